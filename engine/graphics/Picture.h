@@ -1,0 +1,38 @@
+#pragma once
+// Flat pictures: for the interface, sprites and signs.
+#include "engine/core/Colour.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Object;
+
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<std::uint32_t> pixels; // 0xAABBGGRR, rows from the top; empty for one that the renderer made
+    mutable std::uint64_t texture = 0; // the renderer's, once it was drawn
+    mutable std::uint64_t greyTexture = 0;
+};
+using PictureRef = std::shared_ptr<const Picture>;
+
+// An empty one for a camera to draw into.
+std::shared_ptr<Picture> MakeTarget(int width, int height);
+PictureRef MakePicture(int width, int height, std::vector<std::uint32_t> pixels);
+// PNG and JPEG; none for anything else.
+PictureRef DecodePicture(std::string_view bytes);
+std::string EncodePng(const Picture& picture);
+
+// Draws an object with all below it once, on a clear ground, by a light of its own: portraits and item
+// pictures. Without a window an empty picture of that size.
+struct Portrait {
+    float distance = 3, height = 1.2f, aimHeight = 1.2f, degrees = 20, fieldOfView = 30;
+    int pixelsWide = 512, pixelsHigh = 512;
+};
+PictureRef RenderPicture(Object& object, const Portrait& portrait);
+
+} // namespace engine

@@ -1,0 +1,126 @@
+#pragma once
+// What is drawn in a scene. Renderers follow their object's pose; on a moving body they are drawn
+// between its last two poses. All work without a window and then draw nothing.
+#include "Mesh.h"
+#include "Picture.h"
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+
+// Names of layers, each a bit of a camera's mask.
+enum class Layer { World = 0, Interface = 5, Minimap = 8, Stage = 9 };
+
+// A material's values for one slot of a renderer.
+struct Material {
+    Colour colour{1, 1, 1, 1}; // multiplies the vertices' colours
+    PictureRef picture;
+    Vec2 offset{0, 0};
+};
+
+class Renderer : public Component {
+public:
+    bool m_isVisible = true;
+    int m_layer = static_cast<int>(Layer::World);
+    int m_order = 0;      // higher is drawn later, for see-through things
+    bool m_hasShadow = true;
+    Material m_material;  // its own copy
+    FIELDS(("visible", m_isVisible), ("layer", m_layer), ("order", m_order), ("shadow", m_hasShadow))
+};
+
+class MeshRenderer : public Renderer {
+public:
+    // The far mesh, if there is one, takes over beyond this distance from the camera.
+    void SetMesh(MeshRef near, MeshRef far = {}, float farDistance = 22);
+    const MeshRef& GetMesh() const { return m_near; }
+    void OnDestroy() override;
+
+    MeshRef m_near, m_far;
+    float m_farDistance = 22;
+    int m_version = 0; // counts changes of the mesh
+};
+
+// A jointed figure in one batch: all bones are roots, and a pose is a table of places in the object's space.
+class FigureRenderer : public MeshRenderer {
+public:
+    void SetBone(int bone, Vec3 position, const Quat& rotation);
+    std::vector<Pose> m_bones;
+};
+
+class Sprite : public Renderer { // a picture in the world that faces the camera
+public:
+    Vec2 m_size{1, 1};
+};
+
+class WorldText : public Renderer {
+public:
+    std::string m_text;
+    float m_size = 0.5f; // metres
+};
+
+class LineRenderer : public Renderer {
+public:
+    std::vector<Vec3> m_points; // in the world
+    float m_width = 0.2f;
+    bool m_isLoop = false;
+};
+
+class Trail : public Renderer {
+public:
+    float m_lifetime = 0; // seconds; 0 leaves no marks
+    float m_width = 0.2f;
+    void Clear();
+    int m_clears = 0;
+};
+
+// Particles are made by recipe: everything else of the look stands here.
+struct ParticleLook {
+    std::string surface = "puff"; // "puff", "spark" or "glow"
+    Colour start, end{1, 1, 1, 0};
+    float lifeLow = 0.3f, lifeHigh = 0.6f;
+    float speedLow = 1, speedHigh = 3, angle = 20; // about the object's up
+    float startSize = 0.2f, growth = 0;            // metres, metres a second
+    Vec3 pull{0, 0, 0};                            // acceleration
+    float rate = 30;                               // a second
+    float rateOverDistance = 0;                    // a metre
+    int burst = 0;                                 // at once when it plays
+    int most = 100;
+    float seconds = 0;                             // emits that long when it does not loop
+    bool isLooping = true;
+    bool isInWorld = true;                         // living ones stay where they are
+};
+
+class Particles : public Renderer { // plays when it is activated
+public:
+    ParticleLook m_look;
+    bool m_playsOnEnable = true;
+    bool m_isEmitting = true;
+    void Play();
+    void Stop(); // living ones die out
+    bool IsPlaying() const;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+    double m_startedAt = -1, m_endsAt = -1;
+    int m_plays = 0;
+};
+
+class Light : public Component { // a lamp; the sun belongs to the Mood
+public:
+    Colour m_colour;
+    float m_range = 10;
+    bool m_hasShadow = false;
+};
+
+// Sky, sun, fog and the light from above and below: one for the scene that shows.
+struct Mood {
+    Vec3 toSun{0.3f, 0.3f, 0.9f};
+    Colour sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim;
+    float sunStrength = 1, fogDensity = 0.002f, grain = 1;
+    float shadowSpan = 70; // metres before the camera; 0 = no shadow
+};
+void SetMood(const Mood& mood);
+const Mood& GetMood();
+
+} // namespace engine

@@ -1,0 +1,94 @@
+#pragma once
+// Containers: they place their active children, scroll them, or reuse a few for many rows.
+#include "Elements.h"
+
+namespace engine {
+
+NAMED_ENUM(Axis, Row, Column, Grid)
+
+class Layout : public Component {
+public:
+    Axis m_axis = Axis::Column;
+    Vec2 m_gap{16};
+    Vec2 m_padding{0};
+    Vec2 m_cell{0};     // of a grid
+    int m_columns = 0;  // of a grid; 0 = as many as fit, at least one
+    Align m_align = Align::Centre;
+    bool m_fits = false; // takes the size of its content
+    bool m_stretches = false; // children as wide (column) or high (row) as it
+    FIELDS(("axis", m_axis), ("gap", m_gap), ("padding", m_padding), ("cell", m_cell), ("columns", m_columns),
+           ("align", m_align), ("fits", m_fits), ("stretches", m_stretches))
+};
+
+// Clips what lies outside and moves its content with the finger.
+class ScrollView : public Control {
+public:
+    Ref<Rect> m_content;
+    bool m_isHorizontal = false, m_isVertical = true;
+    Vec2 m_velocity{0};
+    Event<Vec2> m_onScroll; // the normalised position
+    Event<> m_onDragStart, m_onDragEnd;
+    Vec2 GetPosition() const; // 0..1, y 1 = top
+    void SetPosition(Vec2 position);
+    void ScrollTo(const Rect& child, float seconds = 0.3f);
+    MORE_FIELDS(Control, ("content", m_content), ("horizontal", m_isHorizontal), ("vertical", m_isVertical),
+                ("scroll", m_onScroll))
+    void PointerDown(Vec2 point) override;
+    void PointerMoved(Vec2 point) override;
+    void PointerUp(Vec2 point, bool isClick) override;
+    void OnLateFrame() override;
+
+private:
+    Vec2 m_last{0};
+    bool m_isDragged = false;
+};
+
+class ScrollBar : public Control {
+public:
+    Ref<ScrollView> m_view;
+    Ref<Rect> m_knob;
+    MORE_FIELDS(Control, ("view", m_view), ("knob", m_knob))
+    void PointerMoved(Vec2 point) override;
+    void OnLateFrame() override;
+};
+
+// Many rows through a few objects: asks for heights and fills a recycled row by its index.
+class RowList : public ScrollView {
+public:
+    Ref<Object> m_row; // below the content; copied as often as rows show
+    float m_gap = 16;
+    std::function<float(int)> m_heightOf; // none: the row's own
+    std::function<void(Object&, int)> m_fill;
+    void SetRowCount(int count); // keeps the place where it can
+    void RefreshVisible();
+    void ShowRow(int index);
+    MORE_FIELDS(ScrollView, ("row", m_row), ("gap", m_gap))
+    void OnLateFrame() override;
+
+private:
+    int m_count = 0;
+    std::vector<std::pair<int, Ref<Object>>> m_rows;
+};
+
+// A fixed ring of boxes: dragged by steps, wrapping round, settling on the nearest.
+class CircularList : public Control {
+public:
+    std::vector<Ref<Rect>> m_boxes; // all children when empty
+    float m_step = 400;
+    float m_sideScale = 0.7f; // of a box one step from the centre
+    Event<int> m_onRest;
+    void Move(int steps);
+    int GetCentre() const;
+    float GetDistance(int box) const; // steps from the centre, signed
+    MORE_FIELDS(Control, ("step", m_step), ("sideScale", m_sideScale))
+    void PointerMoved(Vec2 point) override;
+    void PointerUp(Vec2 point, bool isClick) override;
+    void OnFrame() override;
+    void OnCreate() override;
+
+private:
+    float m_turn = 0, m_target = 0, m_lastX = 0;
+    bool m_isMoving = false;
+};
+
+} // namespace engine
