@@ -1,0 +1,38 @@
+#pragma once
+// The window and everything drawn in it. There is none in headless runs; whoever calls here asks Current first.
+#include "Picture.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Stage {
+public:
+    Stage(const std::string& title, int width, int height); // throws with one clear sentence: no display, no OpenGL
+    ~Stage();
+    static Stage* Current();
+
+    // Reads the window's events into Input, Canvas and World (focus, pause); false when it was closed.
+    bool ReadEvents();
+    void Draw(); // brings all renderers, cameras and the interface up to date and shows the picture
+    void SavePicture(const std::string& file);
+
+    // A picture's texture as the interface's draw lists want it, uploaded at the first call.
+    std::uint64_t TextureOf(const Picture& picture, bool isGrey = false);
+
+    struct Counts {
+        std::size_t batches = 0, triangles = 0;
+        double milliseconds = 0; // of the last Draw
+    };
+    Counts GetCounts() const;
+    void SetRenderScale(float scale); // of the 3D picture; the interface stays full size
+    void SetQuality(int preset);      // 0 or 1
+    void SetPostProcessing(bool isOn);
+
+private:
+    struct Inner;
+    std::unique_ptr<Inner> m_inner;
+};
+
+} // namespace engine

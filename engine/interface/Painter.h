@@ -1,0 +1,14 @@
+#pragma once
+// Draws the interface into the window's draw lists. The stage calls it; nobody else needs to.
+namespace engine {
+
+class Painter {
+public:
+    static void LoadFonts(); // once, before the first picture
+    static void Draw(int pixelsWide, int pixelsHigh);
+};
+
+// Sizes and places of everything whose layout changed; the application calls it after the late updates.
+void LayOutInterface();
+
+} // namespace engine
