@@ -12,16 +12,16 @@ namespace engine {
 
 struct HttpRequest {
     std::string verb = "GET"; // GET, PUT, POST
-    std::string address;
-    std::vector<std::pair<std::string, std::string>> headers; // sent in this order, empty ones too
-    std::string body;                                         // byte for byte
-    double seconds = 30;                                      // until "Request timeout"
+    std::string address{};
+    std::vector<std::pair<std::string, std::string>> headers{}; // sent in this order, empty ones too
+    std::string body{};                                         // byte for byte
+    double seconds = 30;                                        // until "Request timeout"
 };
 
 struct HttpReply {
-    long status = 0;   // 0: no reply at all
-    std::string body;
-    std::string error; // "Request timeout", the transport's own text, or one for any status but 2xx
+    long status = 0;     // 0: no reply at all
+    std::string body{};
+    std::string error{}; // "Request timeout", the transport's own text, or one for any status but 2xx
 };
 
 using HttpId = std::uint64_t;
@@ -32,11 +32,12 @@ public:
     ~Http();
     HttpId Send(HttpRequest request, std::function<void(const HttpReply&)> callback);
     void Cancel(HttpId request); // its callback never comes
-    float GetProgress(HttpId request) const; // 0..1
+    float GetProgress(HttpId request) const; // 0..1; 1 also once it is over
     void Update(); // calls the callbacks of finished requests; the engine's, at the head of a frame
     void WaitForAll(double seconds); // when quitting
 
 private:
+    friend void ProbeHost(const std::string&, double, std::function<void(bool)>);
     Http();
     struct Inner;
     std::unique_ptr<Inner> m_inner;
@@ -48,5 +49,9 @@ std::string EscapeUrl(std::string_view text); // spaces become %20
 
 // Whether a host answers at all: tries a connection, without blocking.
 void ProbeHost(const std::string& address, double seconds, std::function<void(bool)> callback);
+
+enum class NetworkKind { None, Carrier, Lan };
+// How this machine could reach the address. One on this machine itself counts as LAN.
+NetworkKind GetNetworkKind(const std::string& address);
 
 } // namespace engine
