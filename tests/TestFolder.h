@@ -5,3 +5,7 @@
 #include <string>
 
 inline std::string TestFolder(const std::string& name) { return engine::GameFolder() + "tests/" + name; }
+
+// An empty folder for the player's files, and the name of it. All tests write below the one that main
+// makes for the run, never among a real player's files.
+std::string FreshFolder();

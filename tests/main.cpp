@@ -1,6 +1,32 @@
+#include "TestFolder.h"
+
 #include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+std::string s_folder;
+
+} // namespace
+
+std::string FreshFolder() {
+    static int number = 0;
+    engine::SetDataFolder(s_folder + "/" + std::to_string(++number));
+    std::filesystem::create_directories(engine::DataFolder());
+    return engine::DataFolder();
+}
 
 int main(int count, char** words) {
     testing::InitGoogleTest(&count, words);
-    return RUN_ALL_TESTS();
+    s_folder = (std::filesystem::temp_directory_path() / "grindlap-tests-XXXXXX").string();
+    if (!mkdtemp(s_folder.data())) {
+        std::perror("The tests cannot make a folder for their files");
+        return 1;
+    }
+    FreshFolder();
+    const int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(s_folder);
+    return result;
 }

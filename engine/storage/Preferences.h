@@ -9,7 +9,8 @@ namespace engine {
 class Preferences {
 public:
     static Preferences& Get();
-    void Open(const std::string& file); // an unreadable file is kept aside
+    // In memory only until then, and again with no name. An unreadable file is kept aside.
+    void Open(const std::string& file);
     void Save();                        // by a new file and a renaming; does nothing when nothing changed
     void SaveSoon();                    // the engine's, once a frame
 
@@ -27,6 +28,7 @@ public:
 // For access tokens: the desktop's secret store, else memory for this run. Never in a file or a log.
 class Secrets {
 public:
+    static void UseDesktop(); // until then, and where no desktop service runs, memory alone
     static std::string Get(const std::string& name);
     static void Set(const std::string& name, const std::string& value);
     static void Delete(const std::string& name);

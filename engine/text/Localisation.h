@@ -3,6 +3,7 @@
 #include "engine/core/Life.h"
 #include "engine/core/Event.h"
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,7 +14,7 @@ enum class Language { English, Spanish, French, German };
 
 class Localisation {
 public:
-    static Localisation& Get();
+    static Localisation& Get(); // with the texts of assets/texts
     // Lines of term,English,Spanish,French,German; quoted fields may hold commas and line breaks. The later wins.
     void Merge(std::string_view csv);
     void LoadFolder(const std::string& folder); // every .csv in it, by name
@@ -25,6 +26,10 @@ public:
     const std::vector<std::string>* Find(std::string_view term) const;
     // An unknown term shows its key; an empty translation stays empty.
     std::string Translate(std::string_view term) const;
+
+private:
+    Localisation();
+    std::map<std::string, std::vector<std::string>, std::less<>> m_texts; // in the order of Language
 };
 
 } // namespace engine

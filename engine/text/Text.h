@@ -1,5 +1,6 @@
 #pragma once
 // Numbers and words as players see them: always a decimal dot, whatever the system's language.
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -12,8 +13,11 @@ std::string ToText(float value);  // at most 7 significant digits, no trailing z
 std::string ToText(double value); // at most 15
 // "0", "0.0", "0.##", "00": fixed or optional decimals, halves away from zero. "#,##0" groups by thousands.
 std::string Number(double value, std::string_view format);
+std::string NumberOf(std::string written, std::string_view format);
+// A float counts as it is written: 0.35f is 0.35 and rounds up.
+std::string Number(std::same_as<float> auto value, std::string_view format) { return NumberOf(ToText(value), format); }
 
-using FormatValue = std::variant<int, std::int64_t, double, std::string>;
+using FormatValue = std::variant<int, std::int64_t, float, double, std::string>;
 // Places by number: "{0}/{1:00}"; ":00" and ":D2" pad with zeros.
 std::string Format(std::string_view text, const std::vector<FormatValue>& values);
 
