@@ -1,6 +1,6 @@
 #pragma once
 // The driving parameters of the three bike classes, as the downloaded bike-class file brings them.
-#include "game/backend/ResponseStatus.h"
+#include "game/content/StaticFile.h"
 #include "game/progression/VehicleRepairParameters.h"
 
 #include <vector>
@@ -59,9 +59,4 @@ struct VehicleClassData {
     FIELDS(m_vehRepairDamageParam, m_chopperClassData, m_crusierClassData, m_dirtClassData)
 };
 
-struct VehicleClassConfigureData {
-    bool m_containsLocalData = false;
-    ApiResponse::ResponseStatus status;
-    VehicleClassData data;
-    FIELDS(status, data)
-};
+using VehicleClassConfigureData = StaticFile<VehicleClassData>;
