@@ -1,0 +1,29 @@
+#include "BackKeyHandler.h"
+
+#include "PopupManager.h"
+#include "SceneController.h"
+#include "ScreenController.h"
+#include "ToastMessage.h"
+#include "engine/core/TemplateFile.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(BackKeyHandler)
+
+namespace {
+void Refuse() { ToastMessage::ShowMessage("Back key not allowed", {}, 1.5f, 0.01f); }
+} // namespace
+
+void BackKeyHandler::OnCreate() { ClaimInstance(Instance); }
+
+void BackKeyHandler::HandleBackKey() {
+    if (!IS_BACK_KEY_AVAILABLE) return Refuse();
+    if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
+    ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
+    UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;
+    if (!screen) return;
+    const bool isScreensOwn = screen->m_ignoreDeviceBackKey;
+    const bool isHandled = screen->OnBackKey();
+    if (!isScreensOwn) screens->OnBackKey();
+    else if (!isHandled) Refuse();
+}

@@ -1,0 +1,12 @@
+#pragma once
+// One decision for the back key and every back button: the top popup first, then the screen, then the history.
+#include "engine/core/Component.h"
+
+class BackKeyHandler : public engine::Component {
+public:
+    static inline engine::Ref<BackKeyHandler> Instance;
+    static inline bool IS_BACK_KEY_AVAILABLE = false; // off while scenes change, and in parts of the tutorial
+
+    void HandleBackKey();
+    void OnCreate() override;
+};

@@ -1,0 +1,73 @@
+#pragma once
+// What screens of several subsystems hand to one another: the state of the game, the superstar and the replies of
+// the last race, and the changed state that replies carry.
+#include "eGameState.h"
+#include "engine/core/Component.h"
+#include "engine/graphics/Picture.h"
+#include "game/progression/PlayerBike.h"
+
+#include <deque>
+#include <map>
+
+enum class RACE_MODE : int;
+struct CampaignRaceEndApiResponseData;
+struct EndRace;
+struct Liquidate_Item;
+struct OtherApiUpdates;
+struct StartRace;
+template <class T> struct GenericApiResponseClass;
+namespace ApiResponse {
+struct DataUpdatedResponse;
+}
+
+class GameManager : public engine::Component {
+public:
+    static inline engine::Ref<GameManager> instance;
+
+    eGameState m_gameState = eGameState::Launch;
+    std::string currentSelectedCharId; // of the superstar that races next
+    std::string m_newCharacterId;      // of one that a reply added to the roster
+
+    std::shared_ptr<const StartRace> m_startRace; // the last replies
+    std::shared_ptr<const EndRace> m_endRace;
+    std::shared_ptr<const GenericApiResponseClass<CampaignRaceEndApiResponseData>> m_endRaceCampaign;
+
+    // As they were before the last race, for screens that count up from there.
+    int prevTrophyCount = 0, prevMilestone = 0, prevLeagueTierCount = 0, prevTierCount = 0;
+    float previousXPCount = 0;
+    int bikeHealthOnGameStart = 0;
+    bool isLastGameLost = false, isFromGameOver = false;
+
+    // By a superstar's short name.
+    static const std::map<std::string, VehicleClassAndType, std::less<>> charItemCodeToBikeTypeMapping;
+
+    // Applies what a reply changed; either part may be absent.
+    void UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData, const OtherApiUpdates* a_otherData);
+    void GoToInGame();
+
+    // Duplicates that the server turned into something else, of the last reply.
+    void AddLiquidateItem(const OtherApiUpdates& updates);
+    std::shared_ptr<const Liquidate_Item> GetLiquidateItem(); // takes it out; none when there is no more
+    std::shared_ptr<const Liquidate_Item> PeekLiquidateItem() const;
+    bool IsItemsToLiquidate() const { return !m_liquidateQueue.empty(); }
+
+    void ShowInsufficientCoin(int requiredCoinAmount);
+    void ShowInsufficientCash(int requiredCashAmount);
+    void ShowInsufficientCurrency(const std::string& a_imageID, const std::string& a_titleText,
+                                  const std::string& a_body, const std::string& a_button1Name,
+                                  const std::string& a_button2Name);
+
+    engine::PictureRef GetSelectedGameModeSmallIcon(RACE_MODE mode) const;
+    engine::PictureRef GetGameModeImage(RACE_MODE mode) const;
+    static std::string GetSelectedGameModeTitle(RACE_MODE mode);
+    engine::PictureRef GetProfilePic(const std::string& item_code) const;
+    engine::PictureRef getQualityIcon(int qualityLevel) const;
+    static std::string getQualityName(int qualityLevel); // from 1
+    // Cut to a number of letters, with dots behind it.
+    static std::string truncateString(const std::string& str, int strLength, int dotLength);
+
+    void OnCreate() override;
+
+private:
+    std::deque<std::shared_ptr<const Liquidate_Item>> m_liquidateQueue;
+};

@@ -1,0 +1,14 @@
+#pragma once
+// Network and server failures. While the game starts it has no buttons: it goes when the network is back.
+#include "UiPopup.h"
+
+class GenericErrorPopUp : public UiPopup {
+public:
+    static inline engine::Ref<GenericErrorPopUp> Instance; // while it is displayed
+
+    engine::Ref<engine::Object> m_closeButton, m_okButton;
+    MORE_FIELDS(UiPopup, m_closeButton, m_okButton)
+
+    void OnEnable() override;
+    void OnDisable() override;
+};

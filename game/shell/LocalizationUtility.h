@@ -1,0 +1,15 @@
+#pragma once
+// The game's way to every text that a player sees.
+#include "LocalizeKey.h"
+
+#include <string>
+#include <string_view>
+
+class LocalizationUtility {
+public:
+    // In the current language. An unknown key comes back as it is.
+    static std::string GetTermValue(std::string_view key);
+    static std::string GetTermValue(LocalizeKey key) { return GetTermValue(engine::ToName(key)); }
+    // Every "##" becomes the value.
+    static std::string InsertValueInString(std::string text, const std::string& value);
+};

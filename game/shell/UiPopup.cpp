@@ -1,0 +1,18 @@
+#include "UiPopup.h"
+
+#include "LocalizationUtility.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+
+using namespace engine;
+
+void UiPopup::ButtonPressInvoke(int aBtnId) {
+    const auto action = OnButtonAction; // the popup may be shown anew from inside it
+    if (action) action(aBtnId);
+}
+
+void UiPopup::ButtonClicked(const std::string& aButtonName) {
+    const std::string text = LocalizationUtility::GetTermValue(aButtonName);
+    AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
+}
+
+void UiPopup::PlayButtonGenericSound() {}
