@@ -35,6 +35,7 @@ float WrapAngle(float degrees); // -180..180
 struct Plane {
     Vec3 normal{0, 1, 0};
     float offset = 0;
+    Plane() = default; // the ground
     Plane(Vec3 a, Vec3 b, Vec3 c); // normal (b - a) x (c - a)
     float Distance(Vec3 point) const; // positive on the normal's side
     Vec3 ClosestPoint(Vec3 point) const { return point - normal * Distance(point); }

@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/core/Names.h"
+
+NAMED_ENUM(Damage_Type, Punch, Kick, Ability)

@@ -1,0 +1,132 @@
+#pragma once
+// A racer's bike as the rest of the game sees it: who rides it, what it is made of, what it touches and how it
+// sounds. How it drives is the matter of its hub, VehicleUpdater.
+#include "VehicleEnums.h"
+#include "VehiclePhysicsBasicMovement.h"
+#include "VehicleVisualObjects.h"
+#include "engine/graphics/Picture.h"
+#include "engine/physics/Contact.h"
+#include "game/progression/PlayerBike.h"
+#include "game/vehicles/VehicleClassData.h"
+
+#include <memory>
+
+class AllVehicleManager;
+class CheckPoint;
+class Obstacle;
+class PickUps;
+class VehicleAI_InputManager;
+class VehicleAISkillManager;
+class VehicleEventManager;
+class VehicleInputManager;
+class VehicleUpdater;
+struct AI;
+struct BikeAudioData;
+struct SO_PlayerAbilityPropertyData;
+namespace engine {
+class Particles;
+class SoundEmitter;
+class Trail;
+class Wheel;
+class WorldText;
+} // namespace engine
+namespace Vask_Combat {
+class Character;
+}
+
+class Vehicle : public engine::Component, public engine::ContactListener {
+public:
+    enum class ENGINE_SOUND { STARTUP, IDLE, RUNNING, NONE };
+
+    Vehicle();
+    ~Vehicle() override;
+
+    // For the race set-up, in this order.
+    void InitialiseByAwake(AllVehicleManager& allVehicleManager);
+    void InitialiseByStart();
+
+    void FixedUpdateVehicle(); // the race loop's step
+    void NormalUpdate() {}     // once a frame
+    void JumpStart();
+    void UpdateAISkillValue();
+    void ApplyPickUpVal(PickUps& pickUp);
+    void UpdateEngineSound(ENGINE_SOUND status, float engineStartDelay = 0);
+    void GameOver();
+    void ChangeRPGStatForDumbAI();
+    int GetPlayerSpeed() const; // as the speedometer shows it
+    void OnRespawnAnimationComplete();
+
+    engine::Pose GetPose() const;
+    engine::Vec3 GetPosition() const { return GetPose().position; }
+
+    // ---- The bike's parts, set by its template.
+    engine::Ref<Vask_Combat::Character> m_playerCharacter;
+    engine::Ref<VehicleAI_InputManager> m_vehicleAI_InputManager; // on the player's bike too, for automatic control
+    engine::Maybe<engine::Object> m_bikePivot;                    // of the model, for the respawn animation
+    engine::Ref<engine::Object> m_bikePhysicsCollider, m_bikeRoadOnlyCollider; // one of them is active
+    engine::Ref<engine::Object> m_sensorPoint;                    // tested against checkpoints
+    engine::Ref<engine::Object> m_bikeLeftPoint, m_bikeRightPoint;
+    VehicleVisualObjects m_vehicleVisualObjects;
+    std::vector<engine::Ref<engine::Wheel>> m_turnWheel, m_driveWheel, m_allWheels;
+    engine::Maybe<engine::Particles> m_nosLeftStart, m_nosRightStrat, m_nosLeftTrail, m_nosRightTrail;
+    engine::Maybe<engine::Particles> m_driftSmoke, m_driftRightPS, m_driftLeftPS;
+    engine::Maybe<engine::Trail> m_tyreSkidMarks;
+    engine::Maybe<engine::Particles> m_offroadSmoke, m_offroadPebbels, m_damageSmokeParicle;
+    engine::Maybe<engine::SoundEmitter> engineRunningSFX, m_GearShiftSFX, m_TireSFX, m_BoostStartSFX, m_BoostRunningSFX;
+    PLAYER_BIKE_TYPE m_playerBikeType = PLAYER_BIKE_TYPE::eDEFAULT;
+    bool m_disableBoostOnCollision = false;
+    bool m_stopBike = false;          // stands still for good
+    bool m_manualSkillLevel = false;  // keeps m_vehicleSkill
+    VEHICLE_SKILL_TYPE m_vehicleSkill = VEHICLE_SKILL_TYPE::eBEST;
+
+    // ---- The racer, set by the race set-up.
+    std::string m_playerName;
+    std::shared_ptr<const AI> m_vehicleAssignedData;
+    VehicleDataParameters m_vehicleDataParameters; // an own copy: wear changes it
+    std::shared_ptr<const SO_PlayerAbilityPropertyData> m_currentAbilityProperties;
+    bool m_isAI = true;
+    engine::Ref<CheckPoint> m_startCheckPoint; // where it stands on the grid
+    engine::Maybe<engine::WorldText> m_infoText;
+    float m_maxSpeed = 40;
+    float m_speedReductionOnDrift = 5, m_boostTimerCooldownTime = 5, m_leanValue = 30;
+    float m_leanLerpStepValue = 0, m_leanLerpRevertMultiplayer = 0, m_driftTurnFactor = 0;
+    float m_driftDelayTime = 0.1f, m_driftFillMinTimer = 0.8f, m_driftFillMaxTimer = 1.5f, m_driftFillRate = 0.5f;
+    float m_criticalChance = 25, m_reversalChance = 20; // percent
+    float m_agility = 1, m_punchSpeed = 1, m_kickSpeed = 1, m_critIncrPerc = 10;
+    int m_kickDamage = 10, m_armourPenetration = 0, m_punchDamage = 5, m_armor = 0, m_playerHealth = 100;
+    int m_criticalMultiplier = 2, m_damage = 60, m_playerHealthRegenVal = 1;
+    float m_kickCoolDownTime = 0;
+    float m_punchDealHype = 1, m_kickDealHype = 1, m_reversalDealHype = 1, m_projectileAttackDealHype = 1;
+    float m_damageByPunchHype = 1, m_damageByKickHype = 1, m_damageByAbilityHype = 1, m_timeBasedHype = 1;
+
+    // ---- While it races.
+    std::unique_ptr<VehicleUpdater> VEHICLE_UPDATER;
+    std::unique_ptr<VehicleEventManager> VEHICLE_EVENT_MANAGER;
+    std::unique_ptr<VehicleAISkillManager> VEHICLE_AI_SKILL_MANAGER;
+    engine::Ref<VehicleInputManager> m_vehicleInputManager; // the race's one player input
+    VEHICLE_STATE m_vehicleCurrentState = VEHICLE_STATE::eNONE;
+    VehiclePhysics::VehiclePhysicsData mData;
+    VehiclePhysics::VehiclePhysicsBasicMovement mMovement;
+    engine::PictureRef m_superStarSprite;
+    float m_bikeZpos = 0;
+    std::shared_ptr<const BikeAudioData> bikeAudioData;
+    float pRPMValue = 0, pSpeedRatio = 0;
+    float m_speedCurveTimeEvaluation = 0; // what engine and tyres hear as "RPM"
+    float m_skillUpdateColldownTimer = 0;
+    engine::Ref<CheckPoint> m_currentCP;
+
+    // ---- For feedback and challenges.
+    engine::Event<const engine::ContactPoint&> sideWallCollisionEnterEvent, sideWallCollisionStayEvent;
+    engine::Event<const engine::ContactPoint&> vehicleCollisionEnter, vehicleCollisionStay;
+    engine::Event<> sideWallCollisionExitEvent, vehicleCollisionExit, hitWithObstacle, VehicleReset;
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnContactBegin(const engine::Contact& contact) override;
+    void OnContactStay(const engine::Contact& contact) override;
+    void OnContactEnd(const engine::Contact& contact) override;
+    void OnTriggerEnter(const engine::Contact& contact) override;
+    void OnTriggerExit(const engine::Contact& contact) override;
+};

@@ -1,0 +1,24 @@
+#pragma once
+// Knows on which checkpoint the bike is, and counts its laps.
+#include "VehicleFunction.h"
+
+class CheckPoint;
+
+class VehicleSensor : public VehicleFunction {
+public:
+    void FixedUpdate() override;
+    // Moves the bike's checkpoint ahead for a respawn: never past the finish, and on over places where none may be.
+    void IncrementCPByCount(int counter);
+    void LapCountIncremented();
+    void OnCheckPointChange(int cpChangeOffset); // signed steps
+    bool IsPlayerBehindGroupTarget() const;
+
+private:
+    bool MoveTo(int steps);
+    void EnterAhead(CheckPoint& checkPoint);
+    CheckPoint& GetLapCheckPoint() const;
+    void AnnouncePlayerChange(int cpChangeOffset);
+    void CheckFinish();
+
+    float m_outsideCPTimer = 0;
+};
