@@ -22,4 +22,9 @@ public:
     engine::DateTime mNetworkDateTime;
 
     void OnCreate() override;
+    void OnStart() override;
+    void OnFocus(bool hasFocus) override;
+
+private:
+    void Sample();
 };

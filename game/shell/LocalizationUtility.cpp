@@ -1,8 +1,10 @@
 #include "LocalizationUtility.h"
 
-std::string LocalizationUtility::GetTermValue(std::string_view key) { return std::string(key); }
+#include "engine/text/Localisation.h"
+#include "engine/text/Text.h"
 
-std::string LocalizationUtility::InsertValueInString(std::string text, const std::string& value) {
-    for (std::size_t at = 0; (at = text.find("##", at)) != text.npos; at += value.size()) text.replace(at, 2, value);
-    return text;
+std::string LocalizationUtility::GetTermValue(std::string_view key) { return engine::Localisation::Get().Translate(key); }
+
+std::string LocalizationUtility::InsertValueInString(const std::string& text, const std::string& value) {
+    return engine::Replace(text, "##", value);
 }

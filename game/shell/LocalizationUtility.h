@@ -11,5 +11,5 @@ public:
     static std::string GetTermValue(std::string_view key);
     static std::string GetTermValue(LocalizeKey key) { return GetTermValue(engine::ToName(key)); }
     // Every "##" becomes the value.
-    static std::string InsertValueInString(std::string text, const std::string& value);
+    static std::string InsertValueInString(const std::string& text, const std::string& value);
 };

@@ -1,0 +1,10 @@
+#pragma once
+// How much this device can do, from 0 to 5; fixed at the start.
+namespace QualityControl {
+
+class QualityIdentifier {
+public:
+    static inline int QualityLevel = 5;
+};
+
+} // namespace QualityControl
