@@ -3,9 +3,28 @@
 //     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
 #include "eScenes.h"
 #include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+struct SceneLoad;
+}
 
 class LoadingScene : public engine::Component {
 public:
     // The scene to make the active one; None is the one that was loaded.
     static inline engine::Event<eScenes> OnRemoveLoadingScreen;
+
+    engine::Maybe<engine::Object> m_parent; // holds all that is shown
+    FIELDS(m_parent)
+
+    std::shared_ptr<engine::SceneLoad> m_loadingAsyncOperation;
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    engine::Routine Load();
+    void RemoveLoadingScreen(eScenes a_activeScene);
+    engine::Routine Leave(eScenes activeScene);
 };

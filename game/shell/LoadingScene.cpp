@@ -1,0 +1,35 @@
+#include "LoadingScene.h"
+
+#include "QualityIdentifier.h"
+#include "SceneController.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(LoadingScene)
+
+void LoadingScene::OnEnable() { OnRemoveLoadingScreen.Add(this, &LoadingScene::RemoveLoadingScreen); }
+
+void LoadingScene::OnDisable() { OnRemoveLoadingScreen.Remove(this, &LoadingScene::RemoveLoadingScreen); }
+
+void LoadingScene::OnStart() { StartRoutine(Load()); }
+
+// Weak devices first get time to free what the scene before has left.
+Routine LoadingScene::Load() {
+    co_await EndOfFrame();
+    if (QualityControl::QualityIdentifier::QualityLevel <= 1) co_await Seconds(1.5);
+    co_await EndOfFrame();
+    m_loadingAsyncOperation = GetWorld().LoadScene(ToName(SceneController::Instance->sceneToLoad), true);
+}
+
+void LoadingScene::RemoveLoadingScreen(eScenes a_activeScene) {
+    StartRoutine(Leave(a_activeScene == eScenes::None ? SceneController::Instance->sceneToLoad : a_activeScene));
+}
+
+Routine LoadingScene::Leave(eScenes activeScene) {
+    co_await Until([this, activeScene] { return GetWorld().IsSceneLoaded(ToName(activeScene)); });
+    GetWorld().SetActiveScene(ToName(activeScene));
+    if (m_parent) m_parent->SetActive(false);
+    GetWorld().UnloadScene(ToName(eScenes::LoadingScene));
+}
