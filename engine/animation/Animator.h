@@ -1,38 +1,42 @@
 #pragma once
 // Clips, a state machine that plays them, and timelines.
-#include "engine/core/Component.h"
+#include "Animated.h"
 #include "engine/core/Maths.h"
 
+#include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
 namespace engine {
 
-// Keyed local poses by the name of the node below the animated object ("Hips/Chest/ArmL").
+// Keyed local poses by the path of the node below the animated object ("Hips/Chest/ArmL"); "." is that object.
 struct Clip {
     struct Track {
-        std::string node;
-        std::vector<float> times;
-        std::vector<Pose> poses;
+        std::string node{};
+        std::vector<float> times{};
+        std::vector<Pose> poses{};
     };
-    struct Call { // calls a method that HANDLERS lists of a component beside the animator, or of any above
+    // Calls a method that HANDLERS lists of a component beside the animator, or of any above: "Hit", "Hit(2)".
+    struct Call {
         float time;
-        std::string method;
+        std::string method{};
     };
-    std::string name;
+    std::string name{};
     float seconds = 1;
     bool isLooping = false;
-    std::vector<Track> tracks;
-    std::vector<Call> calls; // one at the end comes even if no node is found
+    std::vector<Track> tracks{}; // nodes that the model lacks are skipped
+    std::vector<Call> calls{};
 };
 using ClipRef = std::shared_ptr<const Clip>;
+Pose SamplePoses(const std::vector<float>& times, const std::vector<Pose>& poses, float time); // held beyond the ends
 
 class Animator;
 
 struct StateInfo {
-    std::string name, tag;
+    std::string name{}, tag{};
     int layer = 0;
     float normalisedTime = 0; // with whole cycles: 2.4 is the third pass
     bool isLooping = false;
@@ -49,33 +53,33 @@ public:
 
 struct Controller {
     struct Condition {
-        std::string parameter;
+        std::string parameter{};
         enum class Is { True, False, Above, Below, Triggered } is = Is::True;
         float value = 0;
     };
     struct Transition {
-        std::string to;
-        std::vector<Condition> conditions;
+        std::string to{};
+        std::vector<Condition> conditions{};
         float exitTime = -1; // normalised; below 0 = at once
         float blend = 0.15f; // seconds
     };
     struct State {
-        std::string name, tag;
-        std::string slot; // the clip played, which ReplaceClip may exchange
+        std::string name{}, tag{};
+        std::string slot{}; // the clip played, which ReplaceClip may exchange
         float speed = 1;
-        std::vector<Transition> transitions;
-        std::vector<std::function<std::shared_ptr<StateBehaviour>()>> behaviours;
+        std::vector<Transition> transitions{};
+        std::vector<std::function<std::shared_ptr<StateBehaviour>()>> behaviours{};
     };
-    std::string first;
-    std::vector<State> states;
-    std::vector<Transition> fromAny;
-    std::map<std::string, ClipRef> clips; // by slot
+    std::string first{};
+    std::vector<State> states{};
+    std::vector<Transition> fromAny{};
+    std::map<std::string, ClipRef> clips{}; // by slot
 };
 using ControllerRef = std::shared_ptr<const Controller>;
 
-class Animator : public Component {
+class Animator : public Animated {
 public:
-    void SetController(ControllerRef controller); // none freezes the pose
+    void SetController(ControllerRef controller); // starts it anew; none freezes the pose
     const ControllerRef& GetController() const { return m_controller; }
     void SetBool(const std::string& name, bool value);
     bool GetBool(const std::string& name) const;
@@ -83,23 +87,31 @@ public:
     float GetFloat(const std::string& name) const;
     void SetTrigger(const std::string& name); // stays set until a transition uses it
     void ResetTrigger(const std::string& name);
-    // Default pose and state, without exits.
+    // Default pose and state, without exits. Bools and floats stay, triggers do not.
     void Rebind();
-    void ReplaceClip(const std::string& slot, ClipRef clip);
+    void ReplaceClip(const std::string& slot, ClipRef clip); // none gives the controller's own back
     void Play(const std::string& state, float blend = 0); // exits the present state
     StateInfo GetState() const;
     bool IsInTransition() const;
-    void Advance(float seconds); // the engine's, once a frame while enabled
 
-    void OnEnable() override;
-    void OnDisable() override;
+    void Advance(float seconds) override;
+    void OnDisable() override; // with its object it starts anew; switched off alone it goes on later
 
 private:
     struct Running;
+    Running& GetRunning();
+    void Enter(const Controller::State& state, float blend);
+    void BindClip();
+    void MakeCalls();
+    void Proceed(float seconds);
+    bool TakeTransition(const std::vector<Controller::Transition>& transitions, bool isFromAny);
+    bool IsMet(const Controller::Condition& condition) const;
+    void WritePose(float seconds);
+
     std::shared_ptr<Running> m_running;
     ControllerRef m_controller;
-    std::map<std::string, float> m_values;
-    std::map<std::string, bool> m_triggers;
+    std::map<std::string, float> m_values; // flags are 0 and 1
+    std::set<std::string> m_triggers;
     std::map<std::string, ClipRef> m_replaced;
 };
 

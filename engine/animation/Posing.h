@@ -5,6 +5,7 @@
 #include "engine/core/Maths.h"
 
 #include <array>
+#include <functional>
 
 namespace engine {
 
@@ -28,7 +29,9 @@ public:
     float m_weight = 1;
     Event<> m_onBeforeSolve; // raised even when nothing is solved
     Goal& GetGoal(Effector effector) { return m_goals[static_cast<std::size_t>(effector)]; }
-    void Solve();
+    // Where an effector wants its part, which now stands at `now` in the world; blended by the weights.
+    Pose GetAim(Effector effector, const Pose& now) const;
+    void Solve(); // a figure that solves by hand switches the component off
     void OnLateFrame() override;
     std::function<void(Posing&)> m_apply; // the figure's own: writes the solved goals into its bones
     std::uint64_t m_solvedFrame = 0;

@@ -6,43 +6,46 @@
 
 namespace engine {
 
-class Timeline : public Component {
+class Timeline : public Animated {
 public:
     enum class Wrap { Hold, Loop, Once };
     // One output, found by its stream's name and bound to an object after each play; the camera's is "camera".
     struct Track {
-        std::string stream;
-        std::vector<float> times;
-        std::vector<Pose> poses;                          // moves and turns
-        std::vector<std::pair<float, bool>> switches;     // activates and hides
-        std::vector<std::pair<float, std::string>> animations; // states of the object's Animator
-        std::vector<std::pair<float, std::string>> sounds;     // event paths
-        std::vector<std::pair<float, std::string>> cameras;    // names of virtual cameras below the timeline
-        std::vector<std::pair<float, std::string>> signals;    // methods of components on the bound object
+        std::string stream{};
+        std::vector<float> times{};
+        std::vector<Pose> poses{};                          // moves and turns
+        std::vector<std::pair<float, bool>> switches{};     // activates and hides
+        std::vector<std::pair<float, std::string>> animations{}; // states of the object's Animator
+        std::vector<std::pair<float, std::string>> sounds{};     // event paths
+        std::vector<std::pair<float, std::string>> cameras{};    // names of virtual cameras below the timeline
+        std::vector<std::pair<float, std::string>> signals{};    // methods of components on the bound object
     };
-    std::vector<Track> m_tracks;
+    std::vector<Track> m_tracks; // keys of each kind in order of time
     float m_duration = 1;
     Wrap m_wrap = Wrap::Hold;
     bool m_playsOnEnable = false;
 
-    void Play();
-    void Stop();
+    void Play(); // from the present time, or anew after the end
+    void Stop(); // ends its sounds and gives the camera back
     bool IsPlaying() const { return m_isPlaying; }
     float GetTime() const { return m_time; }
-    void SetTime(float seconds) { m_time = seconds; }
+    void SetTime(float seconds);
     void Evaluate(); // applies the present time without playing
+    // Without a binding the camera's stream uses the main camera, all others the object of that name below the timeline.
     void Bind(const std::string& stream, Object* object);
     Object* GetBinding(const std::string& stream) const;
-    Event<> m_onEnd;
-    void Advance(float seconds);
+    Event<> m_onEnd; // not of a loop
 
+    void Advance(float seconds) override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
-    void Apply(float from, float to);
+    void Apply(float from, float to, bool isPlaying);
+    void ApplyTrack(const Track& track, Object& object, float from, float to);
     std::map<std::string, Ref<Object>> m_bindings;
     float m_time = 0;
+    float m_applied = -1; // keys up to here have had their effect
     bool m_isPlaying = false;
 };
 
