@@ -63,10 +63,12 @@ void Merge(pugi::xml_node base, const pugi::xml_node& over) {
         base.append_attribute(attribute.name()).set_value(attribute.value());
     }
     for (const auto& child : over.children()) {
-        const std::string_view kind = child.name();
-        const auto same = kind == "Use" ? pugi::xml_node{}
-                          : kind == "Object" ? base.find_child_by_attribute("Object", "name", child.attribute("name").value())
-                                             : base.child(child.name());
+        const std::string_view kind = child.name(), name = child.attribute("name").value();
+        const auto isSame = [&](const pugi::xml_node& other) { // an Object may also change what a Use brought
+            const std::string_view otherKind = other.name();
+            return kind == "Object" ? (otherKind == kind || otherKind == "Use") && other.attribute("name").value() == name : otherKind == kind;
+        };
+        const auto same = kind == "Use" ? pugi::xml_node{} : base.find_child(isSame);
         if (same) Merge(same, child);
         else base.append_copy(child);
     }
