@@ -1,85 +1,73 @@
 #pragma once
 // Sound output. Sounds are played as events, found by path ("event:/UI/ButtonTap"), on buses; their
 // instances are numbers that may be stale: then every call is harmless.
-#include "engine/core/Maths.h"
+#include "Sound.h"
 
-#include <cstdint>
-#include <map>
-#include <string>
-#include <vector>
+#include <functional>
+#include <memory>
 
 namespace engine {
 
 class Object;
 using SoundInstance = std::uint64_t; // 0 is none
 
-struct SoundSamples { // one channel, or two interleaved
-    int rate = 44100, channels = 1;
-    std::vector<float> samples;
-    std::size_t loopStart = 0; // in frames
-};
-
-// How an event sounds. A parameter's curves scale volume and pitch by its value.
-struct SoundRecipe {
-    std::vector<std::string> samples; // names given to AddSamples; one is chosen by chance
-    std::string bus = "bus:/SFX_Master";
-    bool isLooping = false;
-    bool is3D = false;
-    float volume = 1, pitch = 1, pitchSpread = 0;
-    float nearDistance = 5, farDistance = 60;
-    float fadeIn = 0, fadeOut = 0.05f;
-    // Layers of one sample each, heard together; with parameters they make engines and adaptive music.
-    struct Layer {
-        std::string samples;
-        std::map<std::string, Curve> volume, pitch; // by parameter
-    };
-    std::vector<Layer> layers;
-    std::map<std::string, float> parameters; // with their values at the start
-    std::map<std::string, float> ducks;      // for a snapshot: bus -> factor while it runs
-};
-
 class Audio {
 public:
     static Audio& Get();
     // Without a device it goes on silently. `isSilent` costs nothing: headless runs.
     void Open(bool isSilent);
+    void OpenInMemory(); // only Render is heard: tests and measurements
     void Close();
-    void Update(float seconds); // once a frame
+    void Update(float seconds); // once a frame, after drawing
+    bool IsSilent() const;
 
+    // Makes or reads samples by name, on other threads, when a bank or an event needs them.
+    void SetSampleSource(std::function<SoundSamples(const std::string& name)> source);
     void AddSamples(const std::string& name, SoundSamples samples);
-    void AddEvent(const std::string& path, SoundRecipe recipe);
+    void AddScore(const std::string& name, Score score);
+    void AddEvent(const std::string& path, SoundEvent event);
     bool HasEvent(const std::string& path) const;
 
-    SoundInstance Create(const std::string& path); // 0 for an unknown path, logged once
-    void Start(SoundInstance sound);
+    SoundInstance Create(const std::string& path); // 0 for an empty path, and for an unknown one, which is logged
+    void Start(SoundInstance sound);               // one that plays starts anew
     void Stop(SoundInstance sound, bool fadesOut = true);
-    // The instance ends by itself when it has sounded out; it still takes parameters and stop until then.
+    // Ends by itself when it has sounded out; until then it takes parameters and Stop.
     void Release(SoundInstance sound);
     void SetPaused(SoundInstance sound, bool isPaused);
-    void SetParameter(SoundInstance sound, const std::string& name, float value);
-    float GetParameter(SoundInstance sound, const std::string& name) const;
+    void SetParameter(SoundInstance sound, const std::string& name, float value, bool isAtOnce = false);
+    float GetParameter(SoundInstance sound, const std::string& name) const; // where it moves to
     void SetVolume(SoundInstance sound, float volume);
-    void Attach(SoundInstance sound, Object* object); // follows it
     void SetPosition(SoundInstance sound, Vec3 position);
-    bool IsPlaying(SoundInstance sound) const;
+    // Follows the object until that dies; what moves on its own shifts the pitch as it passes.
+    void Attach(SoundInstance sound, const Object* object, bool hasDoppler = false);
+    void Detach(SoundInstance sound); // stays where it is
+    bool IsPlaying(SoundInstance sound) const; // also while it fades out
     bool IsValid(SoundInstance sound) const;
     // Create, attach, start, release.
-    SoundInstance PlayOneShot(const std::string& path, Object* at = nullptr);
+    SoundInstance PlayOneShot(const std::string& path, const Object* at = nullptr, bool hasDoppler = false);
 
+    // Volumes multiply down the path: "bus:/A" also lowers "bus:/A/B".
     void SetBusVolume(const std::string& bus, float volume);
     float GetBusVolume(const std::string& bus) const;
-    void StopBus(const std::string& bus);
-    void SetBusPaused(const std::string& bus, bool isPaused);
+    void PauseAll(bool isPaused);
+    void MuteAll(bool isMuted);
 
-    // Banks group events: those of an unloaded bank are not found. An event without one always is.
-    void DefineBank(const std::string& bank, std::vector<std::string> events);
-    void LoadBank(const std::string& bank);
+    // Counted by name. False for a bank that no event belongs to.
+    bool LoadBank(const std::string& bank, bool withSamples = true);
     void UnloadBank(const std::string& bank);
-    bool IsBankLoaded(const std::string& bank) const;
+    int GetBankCount(const std::string& bank) const;
+    bool IsLoading() const;
+    void WaitForBanks();
 
     void SetListener(const Pose& pose, Vec3 velocity);
-    // Mixes the next frames of stereo sound into memory, for tests and measurements.
+    // The next part of the mix, left and right by turns.
     std::vector<float> Render(double seconds);
+
+private:
+    Audio();
+    ~Audio();
+    struct Inner;
+    std::unique_ptr<Inner> m_inner;
 };
 
 } // namespace engine
