@@ -1,17 +1,23 @@
 #pragma once
 // What interfaces are made of. Each stands beside a Rect on its object; tree order is drawing order.
 #include "Rect.h"
+#include "engine/core/Event.h"
 #include "engine/graphics/Picture.h"
 
 #include <functional>
+#include <memory>
 
 namespace engine {
 
 // Draws above the other canvases with a lower order. A template's outermost object has one or hangs below one.
+// One that lies in another canvas and has no order of its own (0) is drawn there, at its place in the tree.
 class CanvasLayer : public Component {
 public:
     int m_order = 0;
     FIELDS(("order", m_order))
+    bool IsInAnother() const;
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 // Multiplied down the tree.
@@ -19,7 +25,8 @@ class Group : public Component {
 public:
     float m_alpha = 1;
     bool m_isInteractable = true, m_blocksTouches = true;
-    FIELDS(("alpha", m_alpha), ("interactable", m_isInteractable), ("blocks", m_blocksTouches))
+    bool m_clips = false; // shows nothing outside its rectangle
+    FIELDS(("alpha", m_alpha), ("interactable", m_isInteractable), ("blocks", m_blocksTouches), ("clips", m_clips))
 };
 
 // Everything that is drawn and may stop a touch.
@@ -28,6 +35,7 @@ public:
     Colour m_colour{1, 1, 1, 1};
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
+    mutable std::shared_ptr<struct Drawn> m_drawn; // the painter's, until something changes
 };
 
 NAMED_ENUM(FillKind, None, Right, Left, Up, Down, Ring)
@@ -65,6 +73,46 @@ public:
                 ("corner", m_corner), ("fillKind", m_fillKind), ("fill", m_fill))
 };
 
+// A line through points of its rectangle, 0..1 from the lower left: maps, charts.
+class Line : public Graphic {
+public:
+    std::vector<Vec2> m_points;
+    float m_width = 6;
+    bool m_isClosed = false;
+    MORE_FIELDS(Graphic, ("points", m_points), ("width", m_width), ("closed", m_isClosed))
+    Line() { m_isTarget = false; }
+};
+
+// Particles that are drawn at their place in the tree: confetti, sparks, shine.
+class Effect : public Graphic {
+public:
+    std::string m_icon = "spark";
+    std::vector<Colour> m_colours; // of chance; none: its colour
+    float m_rate = 0;              // a second
+    int m_burst = 0;               // at once whenever it becomes active
+    float m_seconds = 1;           // that one lives
+    float m_speed = 300, m_spread = 360, m_direction = 90; // units a second, degrees
+    float m_gravity = 0, m_size = 16, m_spin = 180;
+    MORE_FIELDS(Graphic, ("icon", m_icon), ("colours", m_colours), ("rate", m_rate), ("burst", m_burst),
+                ("seconds", m_seconds), ("speed", m_speed), ("spread", m_spread), ("direction", m_direction),
+                ("gravity", m_gravity), ("size", m_size), ("spin", m_spin))
+    Effect() { m_isTarget = false; }
+    void Burst(int count);
+    void OnEnable() override;
+    void OnFrame() override;
+
+    struct Particle {
+        Vec2 position, velocity;
+        float angle, spin, age;
+        Colour colour;
+    };
+    const std::vector<Particle>& GetParticles() const { return m_particles; }
+
+private:
+    std::vector<Particle> m_particles;
+    float m_due = 0;
+};
+
 NAMED_ENUM(Align, Left, Centre, Right)
 NAMED_ENUM(Face, Title, Heavy, Text) // leaned condensed capitals, black figures, readable sentences
 
@@ -78,17 +126,25 @@ public:
     Align m_align = Align::Centre;
     Align m_upright = Align::Centre; // Left = top, Right = bottom
     bool m_wraps = true, m_shrinks = true;
+    bool m_fits = false;   // its rectangle takes the height of the text; the width too when it does not wrap
     float m_lean = 0;      // of the letters
     float m_outline = 0;   // parts of the size
+    Colour m_outlineColour = Hex(0x1A1030, 0.85f);
+    Colour m_bottom{1, 1, 1, 0}; // the colour runs into this one, unless it is clear
+    bool m_hasCaret = false; // somebody types into it
     Event<const std::string&> m_onLink;
     MORE_FIELDS(Graphic, ("text", m_text), ("term", m_term), ("face", m_face), ("size", m_size), ("align", m_align),
-                ("upright", m_upright), ("wraps", m_wraps), ("shrinks", m_shrinks), ("lean", m_lean),
-                ("outline", m_outline), ("link", m_onLink))
+                ("upright", m_upright), ("wraps", m_wraps), ("shrinks", m_shrinks), ("fits", m_fits), ("lean", m_lean),
+                ("outline", m_outline), ("outlineColour", m_outlineColour), ("bottom", m_bottom), ("link", m_onLink))
     Label() { m_isTarget = false; }
     void SetText(const std::string& text); // and forgets the term
     void SetTerm(const std::string& term);
     Vec2 Measure() const; // of the whole text in its width
+    std::string FindLink(Vec2 canvasPoint) const;
     void OnCreate() override;
+
+private:
+    void Translate();
 };
 
 // Anything that can be held down. A click is down and up on the same control.
@@ -105,6 +161,11 @@ public:
     virtual void PointerDown(Vec2 point);
     virtual void PointerMoved(Vec2) {}
     virtual void PointerUp(Vec2 point, bool isClick);
+    // Whether a finger that moves so belongs to it from now on, and no longer to the button that it pressed.
+    virtual bool TakesDrag(Vec2) const { return false; }
+
+protected:
+    void LetGo(); // as if all its fingers went up elsewhere
 
 private:
     int m_fingers = 0;
@@ -118,6 +179,12 @@ public:
     static inline std::function<void(Button&)> s_onSound;
     MORE_FIELDS(Control, ("tint", m_tint), ("pressedScale", m_pressedScale), ("sound", m_sound))
     void Click(); // as a touch would, from code
+    float GetDepth() const { return m_depth; } // how far it is pressed in: 0..1, a little beyond when it springs back
+    void PointerUp(Vec2 point, bool isClick) override;
+    void OnFrame() override;
+
+private:
+    float m_depth = 0, m_speed = 0;
 };
 
 class Toggle : public Control {
@@ -130,6 +197,11 @@ public:
     void SetQuietly(bool isOn); // no event
     MORE_FIELDS(Control, ("on", m_isOn), ("group", m_group), ("mark", m_mark), ("change", m_onChange))
     void PointerUp(Vec2 point, bool isClick) override;
+    void OnEnable() override;
+
+private:
+    void Show();
+    std::vector<Toggle*> FindOthers() const;
 };
 
 class Slider : public Control {
@@ -145,6 +217,12 @@ public:
                 ("knob", m_knob), ("change", m_onChange))
     void PointerDown(Vec2 point) override;
     void PointerMoved(Vec2 point) override;
+    bool TakesDrag(Vec2) const override { return true; }
+    void OnEnable() override;
+
+private:
+    float Fit(float value) const;
+    void Show();
 };
 
 class TextInput : public Control {
@@ -158,10 +236,18 @@ public:
     bool HasFocus() const;
     MORE_FIELDS(Control, ("label", m_label), ("hint", m_hint), ("text", m_text), ("limit", m_limit),
                 ("change", m_onChange), ("submit", m_onSubmit))
+    static TextInput* GetFocused();
+    void Focus(bool isOn);
     void PointerUp(Vec2 point, bool isClick) override;
     void Type(const std::string& text);
     void Erase();
     void Submit();
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Show();
+    bool m_isChanging = false;
 };
 
 } // namespace engine

@@ -6,6 +6,7 @@ namespace engine {
 
 NAMED_ENUM(Axis, Row, Column, Grid)
 
+// Children that fill it in both directions are left as they are: grounds and frames.
 class Layout : public Component {
 public:
     Axis m_axis = Axis::Column;
@@ -33,14 +34,29 @@ public:
     void ScrollTo(const Rect& child, float seconds = 0.3f);
     MORE_FIELDS(Control, ("content", m_content), ("horizontal", m_isHorizontal), ("vertical", m_isVertical),
                 ("scroll", m_onScroll))
+    void OnEnable() override;
+    void OnLateFrame() override;
     void PointerDown(Vec2 point) override;
     void PointerMoved(Vec2 point) override;
     void PointerUp(Vec2 point, bool isClick) override;
-    void OnLateFrame() override;
+    bool TakesDrag(Vec2 change) const override;
+    void Roll(float steps); // of the mouse wheel
+    bool IsDragged() const { return m_isDragged; }
+
+protected:
+    void Shift(Vec2 change); // moves the content and tells it
+    Vec2 GetOffset() const;  // of the content's lower left corner from the view's
+    Vec2 FindRest(Vec2 offset) const; // where the content comes to rest from there
+    void StopSlide() { m_slideSeconds = 0; }
 
 private:
-    Vec2 m_last{0};
-    bool m_isDragged = false;
+    Vec2 GetHidden() const; // how much larger the content is; below 0 where it is smaller
+    void Coast(float seconds);
+
+    Vec2 m_last{0}, m_moved{0};
+    Vec2 m_slide{0}; // still to go within the seconds
+    float m_slideSeconds = 0;
+    bool m_isDragged = false, m_isNew = true;
 };
 
 class ScrollBar : public Control {
@@ -48,11 +64,14 @@ public:
     Ref<ScrollView> m_view;
     Ref<Rect> m_knob;
     MORE_FIELDS(Control, ("view", m_view), ("knob", m_knob))
+    void PointerDown(Vec2 point) override;
     void PointerMoved(Vec2 point) override;
+    bool TakesDrag(Vec2) const override { return true; }
     void OnLateFrame() override;
 };
 
-// Many rows through a few objects: asks for heights and fills a recycled row by its index.
+// Many rows through a few objects: asks for heights and fills a recycled row by its index. A horizontal one
+// has columns; their widths are the "heights".
 class RowList : public ScrollView {
 public:
     Ref<Object> m_row; // below the content; copied as often as rows show
@@ -66,8 +85,17 @@ public:
     void OnLateFrame() override;
 
 private:
+    struct Row {
+        int index = -1; // -1 = free for use
+        Ref<Object> object;
+    };
+    float HeightOf(int index) const;
+    void Show(bool fillsAll);
+    void Place(Object& object, int index) const;
+    Object& Take(int index);
     int m_count = 0;
-    std::vector<std::pair<int, Ref<Object>>> m_rows;
+    std::vector<float> m_starts; // of each row from the first one's start, and the end
+    std::vector<Row> m_rows;
 };
 
 // A fixed ring of boxes: dragged by steps, wrapping round, settling on the nearest.
@@ -81,14 +109,18 @@ public:
     int GetCentre() const;
     float GetDistance(int box) const; // steps from the centre, signed
     MORE_FIELDS(Control, ("step", m_step), ("sideScale", m_sideScale))
+    void PointerDown(Vec2 point) override;
     void PointerMoved(Vec2 point) override;
     void PointerUp(Vec2 point, bool isClick) override;
+    bool TakesDrag(Vec2 change) const override;
     void OnFrame() override;
     void OnCreate() override;
 
 private:
-    float m_turn = 0, m_target = 0, m_lastX = 0;
-    bool m_isMoving = false;
+    void Arrange();
+    float m_turn = 0, m_target = 0, m_lastX = 0, m_speed = 0; // in steps
+    bool m_isMoving = false, m_isDragged = false;
+    std::vector<int> m_order; // in which the boxes are drawn
 };
 
 } // namespace engine

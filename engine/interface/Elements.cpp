@@ -1,0 +1,59 @@
+#include "Elements.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+
+#include <glm/trigonometric.hpp>
+
+#include <cmath>
+
+namespace engine {
+
+REGISTER_COMPONENT(CanvasLayer)
+REGISTER_COMPONENT(Group)
+REGISTER_COMPONENT(Shape)
+REGISTER_COMPONENT(Icon)
+REGISTER_COMPONENT(Image)
+REGISTER_COMPONENT(Line)
+REGISTER_COMPONENT(Effect)
+
+void Effect::OnEnable() {
+    m_particles.clear();
+    m_due = 0;
+    Burst(m_burst);
+}
+
+void Effect::Burst(int count) {
+    const Rect* rect = GetObject().Get<Rect>();
+    const Vec2 size = rect ? rect->GetSize() : Vec2(0);
+    for (int i = 0; i < count; ++i) {
+        const float direction = glm::radians(m_direction + Random::Range(-0.5f, 0.5f) * m_spread);
+        const float speed = m_speed * Random::Range(0.5f, 1.0f);
+        const Colour colour =
+            m_colours.empty() ? Colour{} : m_colours[static_cast<std::size_t>(Random::Range(0, static_cast<int>(m_colours.size())))];
+        m_particles.push_back({.position = size * Vec2(Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)),
+                               .velocity = speed * Vec2(std::cos(direction), std::sin(direction)),
+                               .angle = Random::Range(0.0f, 360.0f),
+                               .spin = m_spin * Random::Range(-1.0f, 1.0f),
+                               .age = 0,
+                               .colour = colour});
+    }
+}
+
+void Effect::OnFrame() {
+    const float seconds = GetWorld().m_frameSeconds;
+    for (Particle& particle : m_particles) {
+        particle.age += seconds;
+        particle.velocity.y -= m_gravity * seconds;
+        particle.position += particle.velocity * seconds;
+        particle.angle += particle.spin * seconds;
+    }
+    std::erase_if(m_particles, [this](const Particle& particle) { return particle.age >= m_seconds; });
+    m_due += m_rate * seconds;
+    const float whole = std::floor(m_due);
+    m_due -= whole;
+    Burst(static_cast<int>(whole));
+}
+
+} // namespace engine

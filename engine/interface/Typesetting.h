@@ -1,0 +1,41 @@
+#pragma once
+// Where each letter of a label stands. The same with and without a window.
+#include "Elements.h"
+
+struct ImFont;
+
+namespace engine {
+
+// What a tag gives to the letters in it.
+struct TextSpan {
+    bool isBold = false, hasColour = false;
+    Colour colour;
+    std::string link;
+    bool operator==(const TextSpan&) const = default;
+};
+
+struct TextLetter {
+    std::uint16_t code = 0;
+    std::uint16_t span = 0;
+    Vec2 at{0}; // of its line's upper left corner from the rectangle's, down; units
+    float width = 0;
+};
+
+struct TextBlock {
+    std::vector<TextLetter> letters;
+    std::vector<TextSpan> spans;
+    Vec2 size{0};
+    float letterSize = 0; // smaller than asked for where it had to shrink
+};
+
+// `isFree`: as large as it likes, for measuring.
+TextBlock SetType(const Label& label, Vec2 room, bool isFree = false);
+
+struct Fonts {
+    // The cut of a face that suits best; its FontSize says how large it was made.
+    static const ImFont& Find(Face face, float pixels);
+    // Makes the letters for a window of that scale in the drawing library's own atlas.
+    static void LoadForWindow(float pixelsPerUnit);
+};
+
+} // namespace engine
