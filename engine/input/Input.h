@@ -3,10 +3,14 @@
 #include "engine/core/Event.h"
 #include "engine/core/Maths.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
 namespace engine {
+
+class Control;
+class Object;
 
 struct Touch {
     enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
@@ -21,7 +25,10 @@ public:
     const std::vector<Touch>& GetTouches() const { return m_touches; }
     Vec2 GetPointer() const { return m_pointer; }
     float GetWheel() const { return m_wheel; }
-    bool IsButtonHeld(int button = 0) const;
+    // The mouse's left button or any finger.
+    bool IsButtonHeld() const;
+    bool IsButtonPressed() const;  // in this frame
+    bool IsButtonReleased() const; // in this frame
     bool IsOverInterface(int finger = -1) const;
     bool m_isMultiTouch = true;
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
@@ -36,15 +43,35 @@ public:
     void TouchMoved(int finger, Vec2 position);
     void TouchEnded(int finger, Vec2 position);
     void Wheel(float steps);
-    void KeyChanged(const std::string& key, bool isDown); // SDL's names: "Left", "A", "Space"
+    void KeyChanged(const std::string& key, bool isDown); // SDL's names: "Left", "A", "Space"; repeats too
     void TextTyped(const std::string& text);
     void ReleaseAll(); // the window lost its focus
-    // Presses and releases a control as a finger would; false when none could, and says why in the log.
+    // Presses and releases a control as a finger would, after scrolling it into view; false when no finger
+    // could, and says why in the log. A name may tell where it stands: "HomeScreen/Play".
     bool Press(const std::string& name);
     void EndFrame();
 
+    void Forget(const Control& control); // it lets go of its fingers by itself
+
 private:
+    struct Hold { // a finger, or a key, on the interface
+        int finger = 0;
+        Ref<Object> object;   // what it touched first
+        Ref<Control> control; // what it holds now
+        Vec2 start{0};
+        bool isDragging = false;
+    };
+    Touch* FindTouch(int finger);
+    void Begin(int finger, Vec2 point);
+    void Move(int finger, Vec2 point);
+    void End(int finger, Vec2 point, bool mayClick);
+    void ReleaseHidden();
+
     std::vector<Touch> m_touches;
+    std::vector<int> m_endNext; // fingers that came and went within one frame
+    std::vector<Hold> m_holds;
+    std::map<std::string, std::string> m_bindings; // key -> button
+    std::vector<std::string> m_keys;               // held down
     Vec2 m_pointer{0};
     float m_wheel = 0;
 };

@@ -1,5 +1,6 @@
 #include "Elements.h"
 
+#include "Theme.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
@@ -17,6 +18,8 @@ REGISTER_COMPONENT(Icon)
 REGISTER_COMPONENT(Image)
 REGISTER_COMPONENT(Line)
 REGISTER_COMPONENT(Effect)
+
+Graphic::Graphic() { Theme::Get(); }
 
 void Effect::OnEnable() {
     m_particles.clear();

@@ -35,6 +35,7 @@ public:
     Colour m_colour{1, 1, 1, 1};
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
+    Graphic(); // loads the theme, whose colours its fields may name
     mutable std::shared_ptr<struct Drawn> m_drawn; // the painter's, until something changes
 };
 

@@ -10,24 +10,29 @@ namespace engine {
 
 // Upright gradient, edge and light of a panel, button or disc.
 struct Look {
-    Colour top, bottom, edge{0, 0, 0, 0};
+    Colour top{1, 1, 1, 0}, bottom{1, 1, 1, 0}, edge{0, 0, 0, 0};
     float edgeWidth = 3, radius = 18;
     float slant = 0;       // how far the top leans right
     float lip = 0;         // a darker face below, which a press closes
-    bool hasShadow = true, isDisc = false;
+    float light = 0;       // on the upper edge, 0..1
+    bool hasShadow = false, isDisc = false;
+    bool isSideways = false; // the gradient runs from left to right
 };
 
 using IconShape = std::vector<std::vector<Vec2>>; // convex pieces in the square -1..1, y down
 
 class Theme {
 public:
-    static Theme& Get();
-    void Load(const std::string& file); // assets/theme.json, its colours for FindColour too; errors name file and entry
+    static Theme& Get(); // with assets/theme.json
+    void Load(const std::string& file); // adds to it; the colours serve FindColour too. Errors name file and entry
     const Look& FindLook(const std::string& name) const; // unknown: "panel", logged once
     const IconShape* FindIcon(const std::string& name) const;
     void AddIcon(const std::string& name, IconShape shape);
+    const std::map<std::string, Look>& GetLooks() const { return m_looks; }
+    const std::map<std::string, IconShape>& GetIcons() const { return m_icons; }
 
 private:
+    Theme();
     std::map<std::string, Look> m_looks;
     std::map<std::string, IconShape> m_icons;
 };

@@ -3,7 +3,6 @@
 #include <imgui.h>
 
 #include <algorithm>
-#include <optional>
 
 namespace engine {
 
@@ -89,12 +88,13 @@ public:
         const float height = size * LineHeight;
         std::size_t start = 0;
         float x = 0, y = 0;
-        std::optional<std::size_t> space; // the last place where the line may break
+        constexpr std::size_t None = static_cast<std::size_t>(-1);
+        std::size_t space = None; // the last place where the line may break
         const auto endLine = [&](std::size_t end, std::size_t next) {
             block.size.x = std::max(block.size.x, EndLine(block, start, end));
             y += height;
             start = next;
-            space.reset();
+            space = None;
         };
         for (std::size_t i = 0; i < block.letters.size(); ++i) {
             TextLetter& letter = block.letters[i];
@@ -107,8 +107,8 @@ public:
             }
             if (letter.code == ' ') space = i;
             if (width > 0 && x + letter.width > width && i > start && letter.code != ' ') {
-                const std::size_t next = space ? *space + 1 : i; // a word too long for the line is cut
-                endLine(space ? *space : i, next);
+                const std::size_t next = space != None ? space + 1 : i; // a word too long for the line is cut
+                endLine(space != None ? space : i, next);
                 x = 0;
                 for (std::size_t k = next; k < i; ++k) {
                     block.letters[k].at = {x, y};

@@ -1,0 +1,247 @@
+#include "Input.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Object.h"
+#include "engine/core/World.h"
+#include "engine/interface/Layouts.h"
+#include "engine/interface/Painter.h"
+#include "engine/interface/Tree.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+constexpr float DragStart = 18; // units that a finger may tremble
+constexpr int TestFinger = -2, FirstKeyFinger = -100;
+
+ScrollView* FindScrollView(const Object* object) { return object ? object->GetInParents<ScrollView>() : nullptr; }
+
+// The nearest around the touched object that wants a drag this way.
+Control* FindDragged(const Object* object, Vec2 change) {
+    for (; object; object = object->GetParent())
+        for (Control* control : object->GetAll<Control>())
+            if (control->CanBePressed() && control->TakesDrag(change)) return control;
+    return nullptr;
+}
+
+void CollectNamed(Object& object, std::string_view path, std::vector<Control*>& found) {
+    if (!object.IsActiveSelf()) return;
+    const auto slash = path.find('/');
+    if (object.m_name == path.substr(0, slash)) {
+        const Object* named = slash == path.npos ? &object : object.Find(path.substr(slash + 1));
+        if (Control* control = named ? named->Get<Control>() : nullptr) found.push_back(control);
+    }
+    for (std::size_t i = 0; i < object.GetChildCount(); ++i) CollectNamed(object.GetChild(i), path, found);
+}
+
+// The lowest canvas first.
+std::vector<Control*> FindControls(const std::string& name) {
+    std::vector<Control*> found;
+    for (CanvasLayer* canvas : FindCanvases()) CollectNamed(canvas->GetObject(), name, found);
+    return found;
+}
+
+// Where a finger would reach it: its middle, or a point aside when something small lies there.
+std::optional<Vec2> FindReach(const Control& control) {
+    const Rect* rect = control.GetObject().Get<Rect>();
+    if (!rect || !control.CanBePressed()) return {};
+    const Box box = rect->GetWorldBox();
+    for (const Vec2 part : {Vec2(0.5f), Vec2(0.25f, 0.5f), Vec2(0.75f, 0.5f), Vec2(0.5f, 0.25f), Vec2(0.5f, 0.75f)}) {
+        const Vec2 point = box.low + box.Size() * part;
+        if (FindTopmost(point).control == &control) return point;
+    }
+    return {};
+}
+
+std::string WhyNot(const std::vector<Control*>& found) {
+    if (found.empty()) return "no active control has that name";
+    const Control& control = *found.back();
+    if (!control.CanBePressed()) return "it is not interactable";
+    const Rect* rect = control.GetObject().Get<Rect>();
+    if (!rect) return "it has no Rect";
+    const Hit hit = FindTopmost(rect->GetWorldBox().Centre());
+    return hit ? hit.object->m_name + " lies above it" : "it is out of sight";
+}
+
+} // namespace
+
+Input& Input::Get() {
+    static Input input;
+    return input;
+}
+
+Touch* Input::FindTouch(int finger) {
+    const auto it = std::ranges::find(m_touches, finger, &Touch::finger);
+    return it == m_touches.end() ? nullptr : &*it;
+}
+
+bool Input::IsButtonHeld() const {
+    return std::ranges::any_of(m_touches, [](const Touch& touch) { return touch.phase < Touch::Phase::Ended; });
+}
+bool Input::IsButtonPressed() const { return std::ranges::find(m_touches, Touch::Phase::Began, &Touch::phase) != m_touches.end(); }
+bool Input::IsButtonReleased() const { return std::ranges::find(m_touches, Touch::Phase::Ended, &Touch::phase) != m_touches.end(); }
+
+bool Input::IsOverInterface(int finger) const {
+    const auto it = std::ranges::find(m_touches, finger, &Touch::finger);
+    if (it == m_touches.end() && finger != -1) return false;
+    return static_cast<bool>(FindTopmost(it == m_touches.end() ? m_pointer : it->position));
+}
+
+void Input::TouchBegan(int finger, Vec2 position) {
+    if (!m_isMultiTouch && IsButtonHeld()) return;
+    m_pointer = position;
+    std::erase_if(m_touches, [finger](const Touch& touch) { return touch.finger == finger; });
+    m_touches.push_back({finger, Touch::Phase::Began, position, {0, 0}});
+    Begin(finger, position);
+}
+
+void Input::TouchMoved(int finger, Vec2 position) {
+    if (finger == -1 || m_touches.size() < 2) m_pointer = position;
+    Touch* touch = FindTouch(finger);
+    if (!touch || touch->phase >= Touch::Phase::Ended) return;
+    touch->change += position - touch->position;
+    touch->position = position;
+    if (touch->phase != Touch::Phase::Began) touch->phase = Touch::Phase::Moved;
+    Move(finger, position);
+}
+
+void Input::TouchEnded(int finger, Vec2 position) {
+    Touch* touch = FindTouch(finger);
+    if (!touch || touch->phase >= Touch::Phase::Ended) return;
+    touch->position = position;
+    if (touch->phase == Touch::Phase::Began) m_endNext.push_back(finger);
+    else touch->phase = Touch::Phase::Ended;
+    End(finger, position, true);
+}
+
+void Input::Begin(int finger, Vec2 point) {
+    if (TextInput* typed = TextInput::GetFocused(); typed && FindTopmost(point).control != typed) typed->Focus(false);
+    const Hit hit = FindTopmost(point);
+    if (!hit) return;
+    Control* control = hit.control;
+    // A touch on a list that still slides only stops it.
+    if (ScrollView* view = FindScrollView(hit.object); view && glm::length(view->m_velocity) > 150) control = view;
+    if (control && !control->CanBePressed()) control = nullptr;
+    m_holds.push_back({finger, hit.object, control, point, false});
+    if (control) control->PointerDown(point);
+}
+
+void Input::Move(int finger, Vec2 point) {
+    const auto hold = std::ranges::find(m_holds, finger, &Hold::finger);
+    if (hold == m_holds.end()) return;
+    if (!hold->isDragging) {
+        const Vec2 change = point - hold->start;
+        if (glm::length(change) < DragStart) return;
+        hold->isDragging = true;
+        Control* dragged = FindDragged(hold->object, change);
+        if (dragged && dragged != hold->control) {
+            const Ref<Control> pressed = hold->control;
+            hold->control = dragged;
+            if (pressed) pressed->PointerUp(point, false);
+            return dragged->PointerDown(point); // what it moves starts from here, without a jump
+        }
+    }
+    if (hold->control) hold->control->PointerMoved(point);
+}
+
+void Input::End(int finger, Vec2 point, bool mayClick) {
+    const auto it = std::ranges::find(m_holds, finger, &Hold::finger);
+    if (it == m_holds.end()) return;
+    const Hold hold = *it;
+    m_holds.erase(it);
+    if (!hold.control) return;
+    const bool isScrolled = hold.isDragging && hold.control->TakesDrag(point - hold.start);
+    const bool isClick = mayClick && !isScrolled && hold.control->CanBePressed() && FindTopmost(point).control == hold.control;
+    hold.control->PointerUp(point, isClick);
+}
+
+void Input::Forget(const Control& control) {
+    for (Hold& hold : m_holds)
+        if (hold.control == &control) hold.control = nullptr;
+}
+
+void Input::Wheel(float steps) {
+    m_wheel += steps;
+    if (ScrollView* view = FindScrollView(FindTopmost(m_pointer).object); view && view->CanBePressed()) view->Roll(steps);
+}
+
+void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
+
+void Input::KeyChanged(const std::string& key, bool isDown) {
+    const auto held = std::ranges::find(m_keys, key);
+    const bool isRepeat = isDown && held != m_keys.end();
+    if (isDown && !isRepeat) m_keys.push_back(key);
+    if (!isDown && held != m_keys.end()) m_keys.erase(held);
+
+    if (TextInput* typed = TextInput::GetFocused()) {
+        if (isDown && key == "Backspace") typed->Erase();
+        if (isDown && (key == "Return" || key == "Keypad Enter")) typed->Submit();
+        if (!isDown && key == "Escape") typed->Focus(false);
+        if (isDown) return; // letters are no buttons now; a release may still end a hold
+    } else if (!isDown && key == "Escape") {
+        World::Get().Guard(nullptr, "going back", [this] { m_onBack.Raise(); });
+    }
+
+    const auto binding = m_bindings.find(key);
+    if (binding == m_bindings.end() || isRepeat) return;
+    const int finger = FirstKeyFinger - static_cast<int>(std::distance(m_bindings.begin(), binding));
+    if (!isDown) {
+        const auto hold = std::ranges::find(m_holds, finger, &Hold::finger);
+        if (hold != m_holds.end()) End(finger, hold->start, true);
+        return;
+    }
+    for (Control* control : FindControls(binding->second))
+        if (const auto point = FindReach(*control)) return Begin(finger, *point);
+}
+
+void Input::TextTyped(const std::string& text) {
+    if (TextInput* typed = TextInput::GetFocused()) typed->Type(text);
+}
+
+void Input::ReleaseAll() {
+    while (!m_holds.empty()) End(m_holds.back().finger, m_holds.back().start, false);
+    for (Touch& touch : m_touches) touch.phase = Touch::Phase::Cancelled;
+    m_endNext.clear();
+    m_keys.clear();
+}
+
+bool Input::Press(const std::string& name) {
+    LayOutInterface();
+    const std::vector<Control*> found = FindControls(name);
+    for (auto control = found.rbegin(); control != found.rend(); ++control) {
+        ScrollView* view = FindScrollView((*control)->GetObject().GetParent());
+        const Rect* rect = (*control)->GetObject().Get<Rect>();
+        if (view && rect && !FindReach(**control)) view->ScrollTo(*rect, 0);
+        const auto point = FindReach(**control);
+        if (!point) continue;
+        Begin(TestFinger, *point);
+        End(TestFinger, *point, true);
+        return true;
+    }
+    LogWarning("cannot press " + name + ": " + WhyNot(found));
+    return false;
+}
+
+// Hidden or disabled by what lies above it: then nobody told the control.
+void Input::ReleaseHidden() {
+    for (std::size_t i = m_holds.size(); i-- > 0;)
+        if (i < m_holds.size() && m_holds[i].control && !m_holds[i].control->CanBePressed()) End(m_holds[i].finger, m_holds[i].start, false);
+}
+
+void Input::EndFrame() {
+    ReleaseHidden();
+    m_wheel = 0;
+    std::erase_if(m_touches, [](const Touch& touch) { return touch.phase >= Touch::Phase::Ended; });
+    for (Touch& touch : m_touches) {
+        const bool isOver = std::ranges::find(m_endNext, touch.finger) != m_endNext.end();
+        touch.phase = isOver ? Touch::Phase::Ended : Touch::Phase::Stationary;
+        touch.change = {0, 0};
+    }
+    m_endNext.clear();
+}
+
+} // namespace engine

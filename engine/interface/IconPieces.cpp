@@ -1,0 +1,98 @@
+#include "IconPieces.h"
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+using Numbers = std::vector<float>;
+
+Vec2 Turn(float degrees, float radius) {
+    const float angle = glm::radians(degrees);
+    return {std::sin(angle) * radius, -std::cos(angle) * radius};
+}
+
+std::vector<Vec2> Arc(Vec2 centre, float radius, float from, float to, int steps) {
+    std::vector<Vec2> points;
+    for (int i = 0; i <= steps; ++i)
+        points.push_back(centre + Turn(std::lerp(from, to, static_cast<float>(i) / static_cast<float>(steps)), radius));
+    return points;
+}
+
+void AddPolygon(const Numbers& n, IconShape& shape) {
+    auto& piece = shape.emplace_back();
+    for (std::size_t i = 0; i + 1 < n.size(); i += 2) piece.push_back({n[i], n[i + 1]});
+}
+
+void AddBar(const Numbers& n, IconShape& shape) {
+    const float radius = n.size() > 4 ? n[4] : 0;
+    if (radius <= 0) return shape.push_back({{n[0], n[1]}, {n[2], n[1]}, {n[2], n[3]}, {n[0], n[3]}});
+    auto& piece = shape.emplace_back();
+    const Vec2 corners[] = {{n[2] - radius, n[1] + radius}, {n[2] - radius, n[3] - radius}, {n[0] + radius, n[3] - radius}, {n[0] + radius, n[1] + radius}};
+    for (int i = 0; i < 4; ++i)
+        for (const Vec2 point : Arc(corners[i], radius, static_cast<float>(i) * 90, static_cast<float>(i) * 90 + 90, 4)) piece.push_back(point);
+}
+
+void AddRound(const Numbers& n, IconShape& shape) {
+    shape.push_back(Arc({n[0], n[1]}, n[2], 0, 360, 20));
+    shape.back().pop_back(); // the first point again
+}
+
+void AddRing(const Numbers& n, IconShape& shape) {
+    const Vec2 centre{n[0], n[1]};
+    const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
+    const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 18));
+    const auto inner = Arc(centre, n[2], from, to, steps), outer = Arc(centre, n[3], from, to, steps);
+    for (std::size_t i = 0; i + 1 < inner.size(); ++i) shape.push_back({inner[i], outer[i], outer[i + 1], inner[i + 1]});
+}
+
+void AddStar(const Numbers& n, IconShape& shape) {
+    const Vec2 centre{n[0], n[1]};
+    const float step = 360 / n[4];
+    for (float angle = 0; angle < 359; angle += step)
+        shape.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]), centre + Turn(angle + step / 2, n[2])});
+}
+
+void AddLine(const Numbers& n, IconShape& shape) {
+    const float half = n[0] / 2;
+    for (std::size_t i = 1; i + 3 < n.size(); i += 2) {
+        const Vec2 from{n[i], n[i + 1]}, to{n[i + 2], n[i + 3]}, way = to - from;
+        const float angle = glm::degrees(std::atan2(way.x, -way.y));
+        auto piece = Arc(to, half, angle - 90, angle + 90, 6);
+        for (const Vec2 point : Arc(from, half, angle + 90, angle + 270, 6)) piece.push_back(point);
+        shape.push_back(std::move(piece));
+    }
+}
+
+struct Kind {
+    const char* name;
+    std::size_t least, most;
+    void (*add)(const Numbers&, IconShape&);
+};
+constexpr Kind Kinds[] = {{"poly", 6, 64, AddPolygon}, {"bar", 4, 5, AddBar},   {"round", 3, 3, AddRound},
+                          {"ring", 4, 6, AddRing},     {"star", 5, 5, AddStar}, {"line", 5, 64, AddLine}};
+
+} // namespace
+
+void AddIconPieces(const std::string& line, IconShape& shape) {
+    std::istringstream words(line);
+    std::string name;
+    words >> name;
+    Numbers numbers;
+    for (float number = 0; words >> number;) numbers.push_back(number);
+    if (!words.eof()) throw std::runtime_error("\"" + line + "\" holds something that is no number");
+    for (const Kind& kind : Kinds) {
+        if (name != kind.name) continue;
+        if (numbers.size() < kind.least || numbers.size() > kind.most) throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
+        return kind.add(numbers, shape);
+    }
+    throw std::runtime_error("\"" + line + "\" is no known piece");
+}
+
+} // namespace engine
