@@ -1,11 +1,26 @@
 #pragma once
 // A dark veil with a spinning wheel for waits inside a scene.
 #include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Group;
+class Rect;
+}
 
 class LoadingCanvas : public engine::Component {
 public:
     static inline engine::Ref<LoadingCanvas> Instance;
     static void ShowLoadingScreen(bool aShow); // nothing happens without an instance
 
+    engine::Ref<engine::Group> mLoadingScreen; // takes all touches while it is on
+    engine::Ref<engine::Rect> mLoadingRT;      // the wheel
+    float m_minAlpha = 0, m_maxAlpha = 1, m_stepAlpha = 0.08f; // the step is that of a frame
+    FIELDS(mLoadingScreen, mLoadingRT, m_minAlpha, m_maxAlpha, m_stepAlpha)
+
     void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    bool m_isShowing = false;
 };

@@ -19,7 +19,8 @@ namespace {
 constexpr int ErrorPopupId = 404;
 constexpr int NoInternetCode = 7860001;
 
-void Write(const Maybe<Label>&, const std::string&) {
+void Write(const Maybe<Label>& label, const std::string& text) {
+    if (label && !text.empty()) label->m_text = text;
 }
 
 std::string WithCode(const std::string& text, int code) {

@@ -7,6 +7,11 @@
 
 #include <optional>
 
+namespace engine {
+class Group;
+class Label;
+}
+
 class ToastMessage : public engine::Component {
 public:
     static inline engine::Ref<ToastMessage> Instance;
@@ -17,5 +22,19 @@ public:
     static void ShowMessage(const std::string& a_displayMessage, std::optional<engine::Colour> a_color, float a_duration,
                             float a_step);
 
+    engine::Ref<engine::Group> m_canvasGroup; // its opacity is the toast's
+    engine::Ref<engine::Label> m_displayText;
+    float m_fadeSpeed = 0.04f;
+    engine::Colour m_defaultColor, m_warningColor, m_positiveColor, m_negativeColor;
+    float m_defaultDuration = 2, m_warningDuration = 2.5f, m_positiveDuration = 2, m_negativeDuration = 2.5f;
+    FIELDS(m_canvasGroup, m_displayText, m_fadeSpeed, m_defaultColor, m_warningColor, m_positiveColor, m_negativeColor,
+           m_defaultDuration, m_warningDuration, m_positiveDuration, m_negativeDuration)
+
     void OnCreate() override;
+
+private:
+    void Show(const std::string& text, const engine::Colour& colour, float duration, float step);
+    engine::Routine Fade(float duration, float step);
+
+    engine::RoutineRef m_fadeProcedure;
 };
