@@ -32,23 +32,23 @@ void MasterConfig::CompareLocalData(const MasterConfig& a_masterConfig) {
 int MasterConfig::GetFileVersion(eConfigFile a_configFile) const {
     if (!data) return 1;
     switch (a_configFile) {
-        case eConfigFile::eCharacterQuality: return data->CHARACTER_QUALITY.version;
-        case eConfigFile::eCharacterData: return data->CHARACTERS.version;
-        case eConfigFile::eCharacterTrainingData: return data->CHARACTER_TRAINING.version;
-        case eConfigFile::eCharacterAbilityData: return data->CHARACTER_ABILITY.version;
-        case eConfigFile::eSeasonInfo: return data->season.version;
-        case eConfigFile::eStaminaPackData: return data->STAMINA.version;
-        case eConfigFile::eGameCategoryData: return data->INVENTORY.version;
-        case eConfigFile::eRaceData: return data->RACE_DETAILS.version;
-        case eConfigFile::eMiscData: return data->MISCELLANEOUS.version;
-        case eConfigFile::eRecommendedPowerData: return data->RECOMMENDED_PW.version;
-        case eConfigFile::ePlayerLevelProgression: return data->level_progression.version;
-        case eConfigFile::eCurrencyData: return data->CURRENCIES.version;
-        case eConfigFile::eBikeRepairData: return data->BIKE_REPAIR.version;
-        case eConfigFile::eCampaignData: return data->CAMPAIGN.version;
-        case eConfigFile::eCampaignChapterData: return data->CHAPTERS.version;
-        case eConfigFile::eRaceModeCoreRuleData: return data->RACE_MODE_CORE_RULE_CONFIG.version;
-        default: return 1;
+    case eConfigFile::eCharacterQuality: return data->CHARACTER_QUALITY.version;
+    case eConfigFile::eCharacterData: return data->CHARACTERS.version;
+    case eConfigFile::eCharacterTrainingData: return data->CHARACTER_TRAINING.version;
+    case eConfigFile::eCharacterAbilityData: return data->CHARACTER_ABILITY.version;
+    case eConfigFile::eSeasonInfo: return data->season.version;
+    case eConfigFile::eStaminaPackData: return data->STAMINA.version;
+    case eConfigFile::eGameCategoryData: return data->INVENTORY.version;
+    case eConfigFile::eRaceData: return data->RACE_DETAILS.version;
+    case eConfigFile::eMiscData: return data->MISCELLANEOUS.version;
+    case eConfigFile::eRecommendedPowerData: return data->RECOMMENDED_PW.version;
+    case eConfigFile::ePlayerLevelProgression: return data->level_progression.version;
+    case eConfigFile::eCurrencyData: return data->CURRENCIES.version;
+    case eConfigFile::eBikeRepairData: return data->BIKE_REPAIR.version;
+    case eConfigFile::eCampaignData: return data->CAMPAIGN.version;
+    case eConfigFile::eCampaignChapterData: return data->CHAPTERS.version;
+    case eConfigFile::eRaceModeCoreRuleData: return data->RACE_MODE_CORE_RULE_CONFIG.version;
+    default: return 1;
     }
 }
 

@@ -1,0 +1,281 @@
+// The files of content/ fit their models, and whatever they name exists.
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Localisation.h"
+#include "game/campaign/CampaignData.h"
+#include "game/campaign/ChaptersVersionJson.h"
+#include "game/content/ItemCategoryFile.h"
+#include "game/content/MasterConfig.h"
+#include "game/content/MiscData.h"
+#include "game/economy/CurrencyFile.h"
+#include "game/economy/MarketData.h"
+#include "game/economy/RaceChestData.h"
+#include "game/economy/RecommendedPackData.h"
+#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/RecommendedPowerData.h"
+#include "game/leagues/SeasonData.h"
+#include "game/progression/BikeRepairData.h"
+#include "game/progression/CharacterTables.h"
+#include "game/progression/CharactersURLList.h"
+#include "game/progression/PlayerLevelProgression.h"
+#include "game/progression/StaminaPacks.h"
+#include "game/race/RaceDetails.h"
+#include "game/race/RaceModeCoreRuleData.h"
+#include "game/shell/GameManager.h"
+#include "game/tutorial/FTUERewardStaticData.h"
+#include "game/tutorial/TermsAndConditionsData.h"
+#include "game/vehicles/VehicleClassData.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include <set>
+
+using namespace engine;
+using nlohmann::json;
+
+namespace {
+
+std::string Folder() { return GameFolder() + "content/"; }
+
+// Every key of the file must be one that the model knows: a misspelt one would be skipped.
+void ExpectKnown(const json& file, const json& model, const std::string& path) {
+    if (file.is_object()) {
+        for (const auto& [key, value] : file.items()) {
+            if (!model.contains(key)) ADD_FAILURE() << path << "/" << key << " is no key of the model";
+            else ExpectKnown(value, model[key], path + "/" + key);
+        }
+    } else if (file.is_array()) {
+        for (std::size_t i = 0; i < file.size(); ++i) ExpectKnown(file[i], model.at(i), path + "/" + std::to_string(i));
+    }
+}
+
+template <class T>
+T Read(const std::string& name) {
+    const std::string text = ReadFile(Folder() + name);
+    std::string error;
+    const auto model = FromJson<T>(text, &error);
+    if (!model) throw std::runtime_error(name + ": " + error);
+    ExpectKnown(json::parse(text), json::parse(ToJson(*model)), name);
+    return *model;
+}
+
+struct Content {
+    NewMasterConfig::MasterConfigData master = *Read<NewMasterConfig::MasterConfig>("master_config.json").data;
+    NewMasterConfig::CharacterTranningUpgradeData training =
+        Read<NewMasterConfig::CharacterTranningUpgrade>(master.CHARACTER_TRAINING.file_name).data;
+    std::vector<NewMasterConfig::Quality_config> qualities =
+        Read<NewMasterConfig::CharacterQualityUpgrade>(master.CHARACTER_QUALITY.file_name).data.quality_config;
+    std::vector<NewMasterConfig::Ability_data> abilities =
+        Read<NewMasterConfig::CharacterAbilityUpgrade>(master.CHARACTER_ABILITY.file_name).data.ability_data;
+    std::vector<NewMasterConfig::CharacterUpgradeData> superstars;
+    std::vector<VaskRaceDetails::Ranked> ranked, unranked;
+    std::set<std::string> currencies, inventory, chests;
+
+    Content() {
+        for (const auto& entry : Read<NewMasterConfig::CharacterConfig>(master.CHARACTERS.file_name).data.CHARACTERS) {
+            superstars.push_back(Read<NewMasterConfig::CharacterUpgrade>(entry.file_name).data);
+            superstars.back().MapInfo();
+        }
+        const auto money = Read<ApiResponse::CurrencyDataJson>(master.CURRENCIES.file_name).data;
+        for (const auto* list :
+             {&money.enhancers, &money.training_cards, &money.upgrade_metals, &money.others, &money.race_keys})
+            for (const auto& currency : *list) currencies.insert(currency.id);
+        for (const auto& item :
+             Read<JsonVaskGameItemCategory::VaskGameItemCategory>(master.INVENTORY.file_name).data.inventory_list)
+            inventory.insert(item.id);
+        for (const auto& chest : Read<RaceChestStaticDataList>(master.LOOTBOX.file_name).data) chests.insert(chest.id);
+        const auto races = Read<VaskRaceDetails::JsonRaceDetails>(master.RACE_DETAILS.file_name).data;
+        ranked = races.ranked, unranked = races.unranked;
+    }
+};
+
+const Content& TheContent() {
+    static const Content content;
+    return content;
+}
+
+// Whatever names an item, a superstar or a text, in any file.
+void FollowIds(const json& node, const std::string& path) {
+    const Content& content = TheContent();
+    static const std::map<std::string, const std::set<std::string>*> kinds{
+        {"currency", &content.currencies}, {"inventory", &content.inventory}, {"lootbox", &content.chests}};
+    if (node.is_object()) {
+        for (const auto& [key, value] : node.items()) {
+            if (const auto kind = kinds.find(key); kind != kinds.end() && value.is_array()) {
+                for (const auto& item : value)
+                    EXPECT_TRUE(kind->second->contains(item.at("id"))) << path << ": " << item;
+            }
+            if (key == "item_id") {
+                EXPECT_TRUE(content.inventory.contains(value)) << path << ": " << value;
+            }
+            FollowIds(value, path + "/" + key);
+        }
+    } else if (node.is_array()) {
+        for (const auto& entry : node) FollowIds(entry, path);
+    } else if (node.is_string() && node.get<std::string>().starts_with("KEY_")) {
+        EXPECT_TRUE(Localisation::Get().Find(node.get<std::string>())) << path << ": no text for " << node;
+    }
+}
+
+TEST(Content, EveryFileFitsItsModelAndEveryIdIsKnown) {
+    const auto& master = TheContent().master;
+    Read<FTUERewardStaticData>(master.FTUE_REWARD.file_name);
+    Read<JsonMatchMakingApi::JsonMatchMakingData>(master.FTUE_MATCHMAKING.file_name);
+    Read<FetchSeasonStaticData>(master.season.file_name);
+    Read<ApiResponse::VaskStaminaData>(master.STAMINA.file_name);
+    Read<ApiResponse::JsonRecommendedPower>(master.RECOMMENDED_PW.file_name);
+    Read<RaceModeCoreRuleData>(master.RACE_MODE_CORE_RULE_CONFIG.file_name);
+    Read<VehicleClassConfigureData>(master.VEHICLE_CLASS_DATA_CONFIG.file_name);
+    Read<TermsAndConditionsDataAPI::TermsAndConditionsData>(master.TERMS_CONDITIONS.file_name);
+    Read<RecommendedPackJsonData>(master.RECOMMENDED_PACK.file_name);
+    for (const std::string& name : ListFiles(Folder(), ".json")) {
+        const json file = json::parse(ReadFile(Folder() + name));
+        EXPECT_EQ(file.at("status").at("code"), 200) << name;
+        FollowIds(file, name);
+    }
+}
+
+TEST(Content, SuperstarsCanBeUpgradedAllTheWay) {
+    const Content& content = TheContent();
+    ASSERT_GE(content.superstars.size(), 8u);
+    std::set<std::string> classes;
+    std::set<int> bikes;
+    for (const auto& group : content.superstars) {
+        SCOPED_TRACE(group.group_name);
+        const std::string combatClass = group.m_characterClass.substr(std::string("CHARACTER_").size());
+        EXPECT_EQ(group.allowed_enhancers, (std::vector<std::string>{"COMMON_ENHANCER", group.group_name + "_ENHANCER",
+                                                                     combatClass + "_ENHANCER"}));
+        EXPECT_EQ(group.allowed_ability_metals,
+                  (std::vector<std::string>{"COMMON_UPGRADE_METAL", combatClass + "_UPGRADE_METAL",
+                                            group.group_name + "_UPGRADE_METAL"}));
+        for (const auto* list :
+             {&group.allowed_enhancers, &group.allowed_ability_metals, &group.allowed_training_cards})
+            for (const std::string& id : *list) EXPECT_TRUE(content.currencies.contains(id)) << id;
+        const auto bike = GameManager::charItemCodeToBikeTypeMapping.find(group.group_name);
+        ASSERT_NE(bike, GameManager::charItemCodeToBikeTypeMapping.end());
+        EXPECT_EQ(group.m_allCharacterDict.Size(), 2u);
+        for (const auto& edition : group.stars) {
+            EXPECT_TRUE(content.inventory.contains(edition->data.character_id));
+            EXPECT_EQ(edition->data.bike_type, static_cast<int>(bike->second.m_playerBikeClass));
+            EXPECT_LT(edition->data.max_quality, content.training.training_level_config.back().min_quality);
+            for (const std::string& ability : edition->data.abilities)
+                EXPECT_TRUE(group.GetAbility(ability)) << ability;
+        }
+        for (const auto& ability : group.all_abilities) {
+            const auto ladder =
+                std::ranges::find(content.abilities, ability.ability_id, &NewMasterConfig::Ability_data::id);
+            ASSERT_NE(ladder, content.abilities.end());
+            EXPECT_EQ(ladder->level_details.size(), ability.levels.size());
+            for (const auto& level : ability.levels) EXPECT_EQ(level.stats.at(0).stat_name, "damage");
+        }
+        classes.insert(combatClass);
+        bikes.insert(group.stars[0]->data.bike_type);
+    }
+    EXPECT_EQ(classes.size(), 5u);
+    EXPECT_EQ(bikes.size(), 3u);
+    EXPECT_EQ(content.qualities.size(), 12u);
+    for (std::size_t i = 0; i < content.training.training_level_config.size(); ++i)
+        EXPECT_EQ(content.training.training_level_config[i].level, static_cast<int>(i) + 1);
+    const auto ratings = *Read<ApiResponse::JsonMiscData>(content.master.MISCELLANEOUS.file_name).data.power_rating;
+    const auto hasRating = [&](const std::string& id) {
+        return std::ranges::find(ratings, id, &GameItem::id) != ratings.end();
+    };
+    EXPECT_TRUE(hasRating("star_level") && hasRating("training_level"));
+    for (const auto& ability : content.abilities) {
+        EXPECT_TRUE(hasRating(ability.id)) << ability.id;
+        for (const auto& quality : content.qualities)
+            EXPECT_TRUE(std::ranges::count(ability.level_details, quality.level,
+                                           &NewMasterConfig::Level_details::minimum_quality_level))
+                << ability.id << quality.level;
+    }
+}
+
+TEST(Content, ANewPlayerFindsARaceAndLevelsHaveNoGaps) {
+    const Content& content = TheContent();
+    for (const auto* races : {&content.ranked, &content.unranked}) {
+        const auto isOpen = [](const VaskRaceDetails::Ranked& race) {
+            return race.race_mode != "leaguetrials" && race.entry_condition.at(0).value == "1" &&
+                   race.tracks.at(0).min_user_level <= 1;
+        };
+        EXPECT_TRUE(std::ranges::any_of(*races, isOpen));
+        for (const auto& race : *races)
+            EXPECT_EQ(race.rewards.size(), static_cast<std::size_t>(race.number_of_players)) << race.id;
+    }
+    const auto levels = Read<PlayerLevelProgressionStaticData>(content.master.level_progression.file_name).data;
+    for (std::size_t i = 0; i < levels.progression_data.size(); ++i) {
+        EXPECT_EQ(levels.progression_data[i].level, static_cast<int>(i) + 1);
+        if (i > 0) {
+            EXPECT_EQ(levels.progression_data[i].min_score, levels.progression_data[i - 1].max_score);
+        }
+        EXPECT_TRUE(levels.GetRewardItem(static_cast<int>(i) + 1));
+    }
+    for (const auto& block : Read<ApiResponse::BikeRepairData>(content.master.BIKE_REPAIR.file_name).data.bike_repair)
+        EXPECT_EQ(block.repair_data.size(), 4u);
+}
+
+void ExpectPlayable(const std::vector<CampaignRaceData>& races) {
+    ASSERT_FALSE(races.empty());
+    std::set<int> reached{races[0].m_raceId};
+    for (const CampaignRaceData& race : races) {
+        EXPECT_TRUE(reached.contains(race.m_raceId)) << "no race opens race " << race.m_raceId;
+        EXPECT_EQ(race.m_proceedingRaces.empty(), race.m_isLastNode);
+        EXPECT_EQ(race.m_nodePosition.size(), 2u);
+        EXPECT_EQ(race.opponents.size(), static_cast<std::size_t>(race.m_totalOpponents));
+        for (int next : race.m_proceedingRaces) {
+            EXPECT_TRUE(std::ranges::count(races, next, &CampaignRaceData::m_raceId)) << next;
+            reached.insert(next);
+        }
+    }
+    EXPECT_EQ(std::ranges::count(races, true, &CampaignRaceData::m_isLastNode), 1);
+}
+
+TEST(Content, TheCampaignCanBePlayedToItsEnd) {
+    const auto& master = TheContent().master;
+    std::map<std::string, std::string> files;
+    for (const auto& chapter : Read<ApiResponse::ChaptersVersionJson>(master.CHAPTERS.file_name).m_data.m_chapters)
+        files[chapter->m_chapterId] = chapter->m_fileName;
+    for (const auto& campaign : Read<ApiResponse::CampaignJsonData>(master.CAMPAIGN.file_name).data) {
+        EXPECT_FALSE(campaign.m_entry_condition.empty()) << "it would stay locked";
+        for (const auto& act : campaign.m_acts)
+            for (const std::string& id : act.m_chapters) {
+                SCOPED_TRACE(id);
+                EXPECT_EQ(files[id], id + ".json");
+                const auto chapter = Read<ApiResponse::CampaignChapterJson>(files[id]).data;
+                for (const auto* races : {&chapter.m_normal_mode, &chapter.m_hardMode, &chapter.m_insaneMode})
+                    ExpectPlayable(*races);
+            }
+    }
+}
+
+TEST(Content, TheStoreSellsWhatItNames) {
+    const auto& master = TheContent().master;
+    std::set<std::string> slots, products;
+    for (const auto& tab : Read<JsonMarketData::VaskMarketConfig>(master.MARKET.file_name).data.market_tabs) {
+        if (tab.name == "KEY_DAILY_STORE") {
+            EXPECT_EQ(tab.tab_id, 1);
+        }
+        if (tab.name == "KEY_CAMPAIGN_ENERGY") {
+            EXPECT_EQ(tab.tab_id, 8);
+        }
+        for (const auto& slot : tab.tab_items) {
+            EXPECT_TRUE(slots.insert(slot.slot_config.id).second) << slot.slot_config.id;
+            if (slot.cost_type == "MONEY") {
+                EXPECT_TRUE(products.insert(slot.package_ids.android).second) << slot.slot_config.id;
+            }
+            if (slot.slot_config.items.superstar) {
+                for (const auto& superstar : slot.slot_config.items.superstar->characters)
+                    EXPECT_TRUE(TheContent().inventory.contains(superstar.value));
+            }
+        }
+    }
+    for (const auto& chest : Read<RaceChestStaticDataList>(master.LOOTBOX.file_name).data) {
+        EXPECT_TRUE(TheContent().currencies.contains(chest.key_type));
+        for (const auto& item : chest.items)
+            EXPECT_TRUE(TheContent().currencies.contains(item.item_type) ||
+                        TheContent().inventory.contains(item.item_type))
+                << item.item_type;
+    }
+}
+
+} // namespace
