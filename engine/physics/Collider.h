@@ -1,0 +1,85 @@
+#pragma once
+// Shapes that things touch with.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Maths.h"
+#include "engine/graphics/Mesh.h"
+
+namespace engine {
+
+class Body;
+struct Shape; // the physics library's side
+
+// How a collider answers a touch.
+struct SurfaceMaterial {
+    float friction = 0.5f, bounce = 0;
+    std::string tag; // read by wheels: "Road", "Sand"
+};
+
+// A shape of the nearest body on its object or above it. Where there is none it is fixed: it stays where it was
+// when it was switched on. What moves without being pushed is a kinematic body.
+class Collider : public Component {
+public:
+    std::string m_layer; // a name given to DefineLayer; none = "Default"
+    bool m_isTrigger = false;
+    SurfaceMaterial m_material;
+
+    // The nearest point of the collider to a point in the world; a point inside is its own.
+    Vec3 ClosestPoint(Vec3 point) const;
+    Body* GetBody() const;
+    int GetLayer() const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    // Adds what it is made of, scaled and placed as seen from `frame`.
+    virtual void Make(Shape& shape, const Pose& frame) const = 0;
+
+private:
+    friend struct Shape;
+    std::shared_ptr<Shape> m_shape;
+};
+
+class BoxCollider : public Collider {
+public:
+    Vec3 m_centre{0}, m_size{1};
+    FIELDS(("layer", m_layer), ("trigger", m_isTrigger), ("centre", m_centre), ("size", m_size))
+
+protected:
+    void Make(Shape& shape, const Pose& frame) const override;
+};
+
+class CapsuleCollider : public Collider {
+public:
+    Vec3 m_centre{0};
+    float m_radius = 0.5f, m_length = 2; // along its axis, round ends included
+    int m_axis = 2;                      // 0 x, 1 y, 2 z
+
+protected:
+    void Make(Shape& shape, const Pose& frame) const override;
+};
+
+class MeshCollider : public Collider { // fixed things only: roads and ramps
+public:
+    MeshRef m_mesh;
+
+protected:
+    void Make(Shape& shape, const Pose& frame) const override;
+};
+
+// A row of convex blocks that only ever push away from the road: a fast body gets a metre deep within one step,
+// where the nearest way out may be a block's end. At least a metre thick, or bodies end up behind it.
+class WallCollider : public Collider {
+public:
+    struct Block {
+        std::vector<Vec3> corners;
+        Vec3 facePoint{0}, facing{0, 0, 1}; // the plane of its road side
+    };
+    std::vector<Block> m_blocks;
+
+protected:
+    void Make(Shape& shape, const Pose& frame) const override;
+};
+
+} // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+// Looking for surfaces.
+#include "engine/core/Life.h"
+#include "engine/core/Transform.h"
+
+#include <cstdint>
+
+namespace engine {
+
+class Collider;
+
+struct GroundHit {
+    Vec3 point{0}, normal{0, 1, 0};
+    float distance = 0; // from the start of the way
+    Ref<Collider> collider;
+};
+// The nearest solid thing on the way: of the ground's layers, or of the layers whose bits are set.
+bool FindGround(Vec3 from, Vec3 to, GroundHit& hit);
+bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit);
+
+} // namespace engine
