@@ -325,6 +325,12 @@ bool Audio::IsValid(SoundInstance id) const {
     return m_inner->Find(id) != nullptr;
 }
 
+bool Audio::IsLooping(SoundInstance id) const {
+    const std::lock_guard lock(m_inner->mutex);
+    const Sound* sound = m_inner->Find(id);
+    return sound && sound->event->isLooping;
+}
+
 SoundInstance Audio::PlayOneShot(const std::string& path, const Object* at, bool hasDoppler) {
     const SoundInstance sound = Create(path);
     Attach(sound, at, hasDoppler);

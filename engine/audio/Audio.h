@@ -43,6 +43,7 @@ public:
     void Detach(SoundInstance sound); // stays where it is
     bool IsPlaying(SoundInstance sound) const; // also while it fades out
     bool IsValid(SoundInstance sound) const;
+    bool IsLooping(SoundInstance sound) const; // its event has no end of its own
     // Create, attach, start, release.
     SoundInstance PlayOneShot(const std::string& path, const Object* at = nullptr, bool hasDoppler = false);
 

@@ -64,6 +64,8 @@ void Mixer::MoveOn(Sound& sound, float seconds) {
     for (const auto& [name, parameter] : sound.event->parameters) {
         Sound::Parameter& p = sound.parameters[i++];
         p.value = parameter.speed > 0 ? MoveToward(p.value, p.target, parameter.speed * seconds) : p.target;
+        const float* end = sound.event->endsAt.Find(name);
+        if (end && p.value >= *end) sound.state = Sound::State::FadingOut;
     }
     if (sound.state == Sound::State::FadingOut) {
         sound.fade -= Step(seconds, sound.event->fadeOut);

@@ -64,10 +64,11 @@ struct SoundEvent {
     float nearDistance = 6, farDistance = 90;
     Table<SoundParameter> parameters;
     Table<Curve> volumeBy, pitchBy, dopplerBy;
-    Table<float> ducks; // what it lowers while it sounds: bus -> factor
+    Table<float> endsAt; // fades out by itself once a parameter gets there
+    Table<float> ducks;  // what it lowers while it sounds: bus -> factor
     float seconds = 1;  // how long it counts as playing where its samples are missing
     FIELDS(bus, bank, samples, layers, isLooping, volume, pitch, pitchSpread, reverb, fadeIn, fadeOut, is3D, nearDistance,
-           farDistance, parameters, volumeBy, pitchBy, dopplerBy, ducks, seconds)
+           farDistance, parameters, volumeBy, pitchBy, dopplerBy, endsAt, ducks, seconds)
 };
 
 } // namespace engine

@@ -1,0 +1,5 @@
+#include "OzySoundEventEmitter.h"
+
+#include "engine/core/TemplateFile.h"
+
+REGISTER_COMPONENT(OzySoundEventEmitter)

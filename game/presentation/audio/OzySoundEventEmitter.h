@@ -1,0 +1,9 @@
+#pragma once
+// A place in a scene that sounds.
+#include "engine/audio/SoundEmitter.h"
+
+class OzySoundEventEmitter : public engine::SoundEmitter {
+public:
+    FIELDS(("Event", m_event), ("PlayOnStart", m_playsOnStart), ("AllowFadeout", m_fadesOut))
+    engine::SoundInstance EventInstance() const { return GetInstance(); }
+};

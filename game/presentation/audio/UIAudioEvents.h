@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+struct UIAudioEvents {
+    std::string MainMenuMusic = "event:/Music Events/Music_Menu 2";
+    std::string ButtonRaceStart = "event:/SFX Events - Menu/Button_RaceStart";
+    std::string ButtonTapGeneric = "event:/SFX Events - Menu/Button_Generic";
+    std::string ButtonTapBack = "event:/SFX Events - Menu/Button_Back";
+    std::string Win_Screen = "event:/SFX Events - InGame/UI/Win_Screen";
+    std::string Loose_Screen = "event:/SFX Events - InGame/UI/Lose_Screen";
+};
