@@ -5,6 +5,7 @@
 #include "ScreenController.h"
 #include "ToastMessage.h"
 #include "engine/core/TemplateFile.h"
+#include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
 
@@ -18,6 +19,7 @@ void BackKeyHandler::OnCreate() { ClaimInstance(Instance); }
 
 void BackKeyHandler::HandleBackKey() {
     if (!IS_BACK_KEY_AVAILABLE) return Refuse();
+    MasterAudioHelper::PlaySound(GAME_SOUND::eBACK);
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
     ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
     UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;

@@ -5,6 +5,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
 
@@ -24,4 +25,4 @@ void UIScreen::ButtonClicked(const std::string& aButtonName) {
     AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
 }
 
-void UIScreen::PlayButtonGenericSound() {}
+void UIScreen::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }

@@ -2,6 +2,7 @@
 
 #include "LocalizationUtility.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
 
@@ -15,4 +16,4 @@ void UiPopup::ButtonClicked(const std::string& aButtonName) {
     AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
 }
 
-void UiPopup::PlayButtonGenericSound() {}
+void UiPopup::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }
