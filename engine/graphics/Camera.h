@@ -23,10 +23,21 @@ public:
 
     // x and y 0..1 from the lower left, z metres ahead; z < 0 is behind.
     Vec3 WorldToViewport(Vec3 point) const;
+    float GetAspect() const; // width over height of what it fills
     static Camera* Main();
 
     void OnEnable() override;
     void OnDisable() override;
+};
+
+// Follows a moving goal; the lag does not depend on the frame rate.
+class Damped {
+public:
+    Vec3 Follow(Vec3 goal, float damping, float seconds);
+    void Snap(Vec3 goal) { m_now = m_goal = goal; }
+
+private:
+    Vec3 m_now{0}, m_goal{0};
 };
 
 class VirtualCamera : public Component {
@@ -38,13 +49,18 @@ public:
     float m_fieldOfView = 52, m_near = 0.1f, m_far = 1500;
     float m_followDamping = 0.2f, m_aimDamping = 0.1f; // seconds to close most of the gap; 0 = at once
     bool m_followsRoll = false;
-    void Raise() const; // to the top of its equals
-    void SnapToTarget(); // no damping for the next frame
+    void Raise(); // to the top of its equals; so does activating it
+    void SnapToTarget() { m_snaps = true; } // no damping for the next frame
+    std::uint64_t GetRaised() const { return m_raised; }
+    void Advance(float seconds); // moves its object; the brain's
 
     void OnEnable() override;
     void OnDisable() override;
-    mutable std::uint64_t m_raised = 0;
+
+private:
+    std::uint64_t m_raised = 0;
     bool m_snaps = true;
+    Damped m_place, m_aim;
 };
 
 struct CameraBlend {
@@ -69,8 +85,13 @@ private:
         Pose pose;
         float fieldOfView = 52;
     };
+    float FindBlend(const VirtualCamera& to) const;
+    void ShowOther(VirtualCamera& camera);
+
     Ref<VirtualCamera> m_live, m_override;
+    std::string m_liveName;
     View m_from, m_now;
+    Vec3 m_anchor{0}; // where the followed object was when the blend began
     float m_blend = 1, m_blendSeconds = 0, m_otherwise = 0.5f;
     std::vector<CameraBlend> m_blends;
 };

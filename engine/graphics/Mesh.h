@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Upload; // what the renderer keeps in the graphics memory
+
 struct Paint {
     Colour colour;
     float gloss = 0.12f; // 0 = cloth, 1 = chrome
@@ -36,6 +38,7 @@ struct Mesh {
     std::string surface = "lit"; // which material draws it: see Surfaces.h
     int bones = 0;               // 0 = rigid
     Vec3 low{0}, high{0};
+    mutable std::shared_ptr<Upload> uploaded; // once it was drawn
 };
 using MeshRef = std::shared_ptr<const Mesh>;
 
@@ -68,6 +71,7 @@ public:
 
 private:
     std::uint32_t Add(Vec3 position, Vec3 normal);
+    void Outward(Vec3 centre, std::vector<Vec3> corners); // a face that looks away from there
     void Skin(const std::vector<std::vector<Vec3>>& rows, bool isClosed);
     int Sides(int wanted) const;
 

@@ -11,12 +11,12 @@
 namespace engine {
 
 class Object;
+class Upload; // what the renderer keeps in the graphics memory
 
 struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint32_t> pixels; // 0xAABBGGRR, rows from the top; empty for one that the renderer made
-    mutable std::uint64_t texture = 0; // the renderer's, once it was drawn
-    mutable std::uint64_t greyTexture = 0;
+    mutable std::shared_ptr<Upload> uploaded, greyUploaded; // once it was drawn
 };
 using PictureRef = std::shared_ptr<const Picture>;
 

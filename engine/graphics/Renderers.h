@@ -18,6 +18,8 @@ struct Material {
     Vec2 offset{0, 0};
 };
 
+class Drawn; // a renderer's side in the picture
+
 class Renderer : public Component {
 public:
     bool m_isVisible = true;
@@ -26,6 +28,11 @@ public:
     bool m_hasShadow = true;
     Material m_material;  // its own copy
     FIELDS(("visible", m_isVisible), ("layer", m_layer), ("order", m_order), ("shadow", m_hasShadow))
+
+    void OnEnable() override;
+    void OnDisable() override;
+    virtual std::shared_ptr<Drawn> MakeDrawn() = 0; // at its first picture
+    std::shared_ptr<Drawn> m_drawn;
 };
 
 class MeshRenderer : public Renderer {
@@ -33,7 +40,7 @@ public:
     // The far mesh, if there is one, takes over beyond this distance from the camera.
     void SetMesh(MeshRef near, MeshRef far = {}, float farDistance = 22);
     const MeshRef& GetMesh() const { return m_near; }
-    void OnDestroy() override;
+    std::shared_ptr<Drawn> MakeDrawn() override;
 
     MeshRef m_near, m_far;
     float m_farDistance = 22;
@@ -50,12 +57,14 @@ public:
 class Sprite : public Renderer { // a picture in the world that faces the camera
 public:
     Vec2 m_size{1, 1};
+    std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
 class WorldText : public Renderer {
 public:
     std::string m_text;
     float m_size = 0.5f; // metres
+    std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
 class LineRenderer : public Renderer {
@@ -63,14 +72,17 @@ public:
     std::vector<Vec3> m_points; // in the world
     float m_width = 0.2f;
     bool m_isLoop = false;
+    std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
 class Trail : public Renderer {
 public:
     float m_lifetime = 0; // seconds; 0 leaves no marks
     float m_width = 0.2f;
+    bool m_isFlat = false; // lies along its object's right, as marks on the ground do; else it glows and faces the camera
     void Clear();
     int m_clears = 0;
+    std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
 // Particles are made by recipe: everything else of the look stands here.
@@ -97,10 +109,10 @@ public:
     bool m_isEmitting = true;
     void Play();
     void Stop(); // living ones die out
-    bool IsPlaying() const;
+    bool IsPlaying() const; // until the last one has died
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override;
+    std::shared_ptr<Drawn> MakeDrawn() override;
 
     double m_startedAt = -1, m_endsAt = -1;
     int m_plays = 0;
@@ -108,15 +120,17 @@ public:
 
 class Light : public Component { // a lamp; the sun belongs to the Mood
 public:
-    Colour m_colour;
+    Colour m_colour; // its alpha is the strength, also above 1
     float m_range = 10;
-    bool m_hasShadow = false;
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 // Sky, sun, fog and the light from above and below: one for the scene that shows.
 struct Mood {
     Vec3 toSun{0.3f, 0.3f, 0.9f};
-    Colour sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim;
+    Colour sun, skyTop, skyHorizon, skyGlow;
+    Colour fromSky, fromGround, rim; // light from above, from below and along the edges; alpha is its strength
     float sunStrength = 1, fogDensity = 0.002f, grain = 1;
     float shadowSpan = 70; // metres before the camera; 0 = no shadow
 };

@@ -17,6 +17,7 @@ public:
     bool ReadEvents();
     void Draw(); // brings all renderers, cameras and the interface up to date and shows the picture
     void SavePicture(const std::string& file);
+    void Resize(int width, int height); // the picture's size after the window's
 
     // A picture's texture as the interface's draw lists want it, uploaded at the first call.
     std::uint64_t TextureOf(const Picture& picture, bool isGrey = false);

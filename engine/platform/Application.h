@@ -26,6 +26,10 @@ struct Options {
 // Throws with one clear sentence for a value that cannot be.
 Options ReadOptions(int count, char** words);
 
+class World;
+// Gives a world its animation, physics and log: the application's own, and those that tests step by hand.
+void WireWorld(World& world);
+
 // Opens services and window, runs frames until the game quits, and closes everything again.
 class Application {
 public:

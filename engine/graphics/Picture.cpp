@@ -1,0 +1,53 @@
+#include "Picture.h"
+
+#include "engine/core/Log.h"
+
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+
+#include <cstring>
+
+namespace engine {
+
+namespace {
+// A picture from outside may claim any size; this is more than any screen needs.
+constexpr int MostPixelsAcross = 8192;
+}
+
+std::shared_ptr<Picture> MakeTarget(int width, int height) {
+    auto picture = std::make_shared<Picture>();
+    picture->width = width;
+    picture->height = height;
+    return picture;
+}
+
+PictureRef MakePicture(int width, int height, std::vector<std::uint32_t> pixels) {
+    const auto picture = MakeTarget(width, height);
+    picture->pixels = std::move(pixels);
+    return picture;
+}
+
+PictureRef DecodePicture(std::string_view bytes) {
+    const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
+    const int size = static_cast<int>(bytes.size());
+    int width = 0, height = 0, parts = 0;
+    if (!stbi_info_from_memory(data, size, &width, &height, &parts) || width > MostPixelsAcross || height > MostPixelsAcross)
+        return nullptr;
+    const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
+    if (!decoded) return nullptr;
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    std::memcpy(pixels.data(), decoded.get(), pixels.size() * 4);
+    return MakePicture(width, height, std::move(pixels));
+}
+
+std::string EncodePng(const Picture& picture) {
+    std::string png;
+    if (picture.pixels.empty()) return png;
+    const auto append = [](void* context, void* data, int size) {
+        static_cast<std::string*>(context)->append(static_cast<const char*>(data), static_cast<std::size_t>(size));
+    };
+    stbi_write_png_to_func(append, &png, picture.width, picture.height, 4, picture.pixels.data(), picture.width * 4);
+    return png;
+}
+
+} // namespace engine

@@ -1,0 +1,56 @@
+#include "Drawing.h"
+#include "Stage.h"
+
+#include <OgreSceneManager.h>
+
+namespace engine {
+
+namespace {
+constexpr Ogre::uint32 ShadowFlag = 1u << 31; // seen by the sun
+bool IsSame(const Pose& a, const Pose& b) {
+    return a.position == b.position && a.rotation == b.rotation && a.scale == b.scale;
+}
+} // namespace
+
+std::vector<Renderer*>& Renderers() {
+    static std::vector<Renderer*> renderers;
+    return renderers;
+}
+
+void Renderer::OnEnable() { Renderers().push_back(this); }
+
+void Renderer::OnDisable() {
+    std::erase(Renderers(), this);
+    if (m_drawn) m_drawn->SetVisible(false);
+}
+
+Drawn::Drawn() : m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {}
+
+Drawn::~Drawn() {
+    if (!m_node) return;
+    m_node->detachAllObjects();
+    GetScene().destroySceneNode(m_node);
+}
+
+void Drawn::Drop() { m_node = nullptr; }
+
+void Drawn::SetVisible(bool isVisible) {
+    if (!m_node || isVisible == m_isVisible) return;
+    m_isVisible = isVisible;
+    m_node->setVisible(isVisible);
+}
+
+// Most of a scene never moves, and an untouched node costs nothing.
+void Drawn::Place(const Pose& pose) {
+    if (IsSame(pose, m_placed)) return;
+    m_placed = pose;
+    m_node->setPosition(ToOgre(pose.position));
+    m_node->setOrientation(ToOgre(pose.rotation));
+    m_node->setScale(pose.scale.x, pose.scale.y, pose.scale.z);
+}
+
+void Drawn::SetFlags(Ogre::MovableObject& object, const Renderer& renderer, bool hasShadow) {
+    object.setVisibilityFlags(1u << renderer.m_layer | (hasShadow ? ShadowFlag : 0));
+}
+
+} // namespace engine

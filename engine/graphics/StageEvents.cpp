@@ -1,0 +1,79 @@
+// What the window hears: pointer, fingers, keys, its own size and focus.
+#include "Stage.h"
+
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Rect.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+namespace {
+
+constexpr int Mouse = -1;
+
+// From the window's pixels, y down.
+Vec2 ToCanvas(float x, float y) {
+    const float unit = Canvas::PixelsPerUnit();
+    return {x / unit, Canvas::Height() - y / unit};
+}
+
+Vec2 PlaceOf(const SDL_TouchFingerEvent& touch) {
+    return {touch.x * Canvas::Width(), (1 - touch.y) * Canvas::Height()};
+}
+
+void HearWindow(const SDL_WindowEvent& event) {
+    World& world = World::Get();
+    switch (event.event) {
+    case SDL_WINDOWEVENT_MINIMIZED: world.Pause(true); break;
+    case SDL_WINDOWEVENT_RESTORED: world.Pause(false); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: world.Focus(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        Input::Get().ReleaseAll();
+        world.Focus(false);
+        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: Stage::Current()->Resize(event.data1, event.data2); break;
+    default: break;
+    }
+}
+
+void HearMouse(const SDL_Event& event) {
+    Input& input = Input::Get();
+    if (event.type == SDL_MOUSEMOTION)
+        return input.TouchMoved(Mouse, ToCanvas(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+    if (event.button.button != SDL_BUTTON_LEFT) return;
+    const Vec2 place = ToCanvas(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+    if (event.type == SDL_MOUSEBUTTONDOWN) input.TouchBegan(Mouse, place);
+    else input.TouchEnded(Mouse, place);
+}
+
+} // namespace
+
+bool Stage::ReadEvents() {
+    Input& input = Input::Get();
+    bool isOpen = true;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+        case SDL_QUIT: isOpen = false; break;
+        case SDL_WINDOWEVENT: HearWindow(event.window); break;
+        case SDL_MOUSEMOTION:
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: HearMouse(event); break;
+        case SDL_MOUSEWHEEL: input.Wheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN: input.TouchBegan(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
+        case SDL_FINGERMOTION: input.TouchMoved(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
+        case SDL_FINGERUP: input.TouchEnded(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE)
+                input.KeyChanged(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT: input.TextTyped(event.text.text); break;
+        default: break;
+        }
+    }
+    return isOpen;
+}
+
+} // namespace engine

@@ -1,0 +1,109 @@
+#include "Device.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+
+#include <SDL.h>
+#include <sys/sysinfo.h>
+#include <sys/utsname.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <optional>
+
+namespace engine {
+
+namespace {
+
+// What stands behind a key in files such as /proc/cpuinfo and /etc/os-release.
+std::string ValueIn(const std::string& text, const std::string& key) {
+    const auto found = text.find(key);
+    if (found == text.npos) return {};
+    const auto start = text.find_first_not_of(" \t=:\"", found + key.size());
+    const auto end = text.find_first_of("\"\n", start);
+    return start == text.npos ? std::string() : text.substr(start, end - start);
+}
+
+std::string FirstLine(const std::string& file) {
+    const std::string text = ReadFile(file);
+    return text.substr(0, text.find('\n'));
+}
+
+// The machine's own id must not leave it, so only a number made from it does.
+std::string MakeId(const std::string& secret) {
+    std::string id;
+    for (std::uint64_t part = 0; part < 2; ++part) {
+        std::uint64_t hash = 14695981039346656037u + part;
+        for (const char c : GetAppInfo().id + secret) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
+        char text[17];
+        std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(hash));
+        id += text;
+    }
+    return id;
+}
+
+std::string ReadLanguage() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) {
+            const std::string language = std::string(value).substr(0, 2);
+            return language == "C" || language == "C." || language == "PO" ? "en" : language;
+        }
+    return "en";
+}
+
+Device Ask() {
+    Device device;
+    struct sysinfo memory{};
+    if (sysinfo(&memory) == 0)
+        device.memoryMegabytes = static_cast<int>(memory.totalram * memory.mem_unit / (1024 * 1024));
+    utsname kernel{};
+    uname(&kernel);
+    device.name = kernel.nodename;
+    device.systemFamily = kernel.sysname;
+    device.system = ValueIn(ReadFile("/etc/os-release"), "PRETTY_NAME");
+    if (device.system.empty()) device.system = std::string(kernel.sysname) + " " + kernel.release;
+    device.processor = ValueIn(ReadFile("/proc/cpuinfo"), "model name");
+    device.model = FirstLine("/sys/class/dmi/id/product_name");
+    if (device.model.empty()) device.model = "PC";
+    const std::string machine = FirstLine("/etc/machine-id");
+    device.id = MakeId(machine.empty() ? device.name : machine);
+    device.language = ReadLanguage();
+    return device;
+}
+
+Device& Known() {
+    static Device device = Ask();
+    return device;
+}
+
+} // namespace
+
+const Device& GetDevice() { return Known(); }
+void SetDevice(const Device& device) { Known() = device; }
+
+const AppInfo& GetAppInfo() {
+    static const AppInfo info;
+    return info;
+}
+
+void OpenAddress(const std::string& address) {
+    for (const char* scheme : {"https://", "http://", "mailto:"})
+        if (address.starts_with(scheme)) {
+            if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_OpenURL(address.c_str()) != 0)
+                LogWarning("No program opened " + address + ": " + SDL_GetError());
+            return;
+        }
+    LogWarning("Only web and mail addresses are opened, not " + address);
+}
+
+void SetClipboard(const std::string& text) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+void KeepAwake(bool isOn) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    if (isOn) SDL_DisableScreenSaver();
+    else SDL_EnableScreenSaver();
+}
+
+} // namespace engine
