@@ -147,6 +147,7 @@ struct Stage::Inner {
         s_scene = scene;
         s_surfaces = surfaces.get();
         s_view = &eye.view;
+        Canvas::Resize(width, height); // fonts are made for its scale
         OpenEyes();
         OpenInterface();
     }
@@ -231,7 +232,6 @@ Stage::Stage(const std::string& title, int width, int height) : m_inner(std::mak
     device.pixelsHigh = height;
     SDL_GetDisplayDPI(0, &device.dpi, nullptr, nullptr);
     SetDevice(device);
-    Canvas::Resize(width, height);
 }
 
 Stage::~Stage() {
