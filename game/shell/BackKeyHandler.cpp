@@ -1,5 +1,6 @@
 #include "BackKeyHandler.h"
 
+#include "LocalizationUtility.h"
 #include "PopupManager.h"
 #include "SceneController.h"
 #include "ScreenController.h"
@@ -12,7 +13,9 @@ using namespace engine;
 REGISTER_COMPONENT(BackKeyHandler)
 
 namespace {
-void Refuse() { ToastMessage::ShowMessage("Back key not allowed", {}, 1.5f, 0.01f); }
+void Refuse() {
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f);
+}
 } // namespace
 
 void BackKeyHandler::OnCreate() { ClaimInstance(Instance); }

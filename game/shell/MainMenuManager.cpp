@@ -1,7 +1,14 @@
 #include "MainMenuManager.h"
 
+#include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 
 REGISTER_COMPONENT(MainMenuManager)
 
 void MainMenuManager::OnCreate() { Instance = this; }
+
+void MainMenuManager::ShowFlat(int number) {
+    if (m_cameraObject) m_cameraObject->SetActive(number != 0);
+    if (m_2dBg_1) m_2dBg_1->SetActive(number == 1);
+    if (m_2dBg_2) m_2dBg_2->SetActive(number == 2);
+}

@@ -10,5 +10,7 @@ public:
     engine::Maybe<engine::Object> m_cameraObject, m_2dBg_1, m_2dBg_2;
     FIELDS(m_cameraObject, m_2dBg_1, m_2dBg_2)
 
+    void ShowFlat(int number); // 1 or 2; 0 leaves the window to a 3D scene
+
     void OnCreate() override;
 };

@@ -20,11 +20,13 @@ constexpr int ErrorPopupId = 404;
 constexpr int NoInternetCode = 7860001;
 
 void Write(const Maybe<Label>& label, const std::string& text) {
-    if (label && !text.empty()) label->m_text = text;
+    if (label && !text.empty()) label->SetText(text);
 }
 
+std::string Say(const std::string& text) { return LocalizationUtility::GetTermValue(text); }
+
 std::string WithCode(const std::string& text, int code) {
-    return code > 0 ? text + "\nError Code: " + std::to_string(code) : text;
+    return code > 0 ? Say(text) + "\n" + Say("Error Code") + ": " + std::to_string(code) : Say(text);
 }
 
 bool IsShown(const UiPopup* popup) { return popup && popup->GetObject().IsActive(); }
@@ -133,15 +135,14 @@ void PopupManager::ShowGenericApiFailError(bool a_isServer, int a_errorCode) {
     else if (GameManager::instance && GameManager::instance->m_gameState == eGameState::Launch)
         body = "Looks like you have weak/no Internet access, please try relaunching again in a stable network.\nAll "
                "your progress is safe with us.";
-    ShowPopup(ePopupName::GenericErrorPopup, a_isServer ? "Unknown Error" : "Network Error", WithCode(body, a_errorCode),
-              false, ErrorPopupId, [this](int) { Hide(); });
+    ShowPopup(ePopupName::GenericErrorPopup, Say(a_isServer ? "Unknown Error" : "Network Error"),
+              WithCode(body, a_errorCode), false, ErrorPopupId, [this](int) { Hide(); });
 }
 
 void PopupManager::GenericErrorPopup(const std::string& a_message, int a_errorCode, const std::string& a_title) {
     if (IsShown(m_internetPopup)) return;
-    m_internetPopup = ShowPopup(ePopupName::GenericPopup, a_title,
-                                WithCode(LocalizationUtility::GetTermValue(a_message), a_errorCode), false,
-                                ErrorPopupId, [this](int) { Hide(); });
+    m_internetPopup = ShowPopup(ePopupName::GenericPopup, a_title, WithCode(a_message, a_errorCode), false, ErrorPopupId,
+                                [this](int) { Hide(); });
 }
 
 void PopupManager::RemoveInternetPopUp() {
@@ -150,6 +151,6 @@ void PopupManager::RemoveInternetPopUp() {
 }
 
 void PopupManager::ShowNoInternetPopup_() {
-    ShowPopup(ePopupName::NoInternetPopup, LocalizationUtility::GetTermValue("LOC_NO_INTERNET_TITLE"),
-              LocalizationUtility::GetTermValue("LOC_NO_INTERNET_BODY"), false, ErrorPopupId, [this](int) { Hide(); });
+    ShowPopup(ePopupName::NoInternetPopup, Say("LOC_NO_INTERNET_TITLE"), Say("LOC_NO_INTERNET_BODY"), false, ErrorPopupId,
+              [this](int) { Hide(); });
 }
