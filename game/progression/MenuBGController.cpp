@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "game/presentation/audio/SoundHelper.h"
+#include "game/presentation/audio/SoundController.h"
 #include "game/shell/MainMenuManager.h"
 
 using namespace engine;
@@ -39,7 +39,8 @@ void MenuBGController::SetMenuBG(eUiBgType type) {
     DisableAllBG();
     m_bgType = type;
     const eScenes scene = FindScene(type);
-    if (type == eUiBgType::LootBoxOpening) SoundHelper::SetBgMusicLogic(BGMusicType::MenuBgMusic, "Lootbox", 1);
+    if (type == eUiBgType::LootBoxOpening)
+        SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Lootbox", 1);
     if (scene != eScenes::None) {
         if (!GetWorld().IsSceneLoaded(ToName(scene))) {
             if (m_loading.insert(scene).second) GetWorld().LoadScene(ToName(scene), true);

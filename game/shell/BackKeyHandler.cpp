@@ -6,6 +6,7 @@
 #include "ScreenController.h"
 #include "ToastMessage.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/input/Input.h"
 #include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
@@ -18,7 +19,9 @@ void Refuse() {
 }
 } // namespace
 
-void BackKeyHandler::OnCreate() { ClaimInstance(Instance); }
+void BackKeyHandler::OnCreate() {
+    if (ClaimInstance(Instance)) Input::Get().m_onBack.Add(this, &BackKeyHandler::HandleBackKey);
+}
 
 void BackKeyHandler::HandleBackKey() {
     if (!IS_BACK_KEY_AVAILABLE) return Refuse();
