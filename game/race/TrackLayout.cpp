@@ -1,0 +1,33 @@
+#include "TrackLayout.h"
+
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+constexpr std::size_t FewestPoints = 8;
+constexpr float NarrowestRoad = 4, LeastSpacing = 15;
+
+std::string FindFault(const TrackLayout& layout) {
+    if (layout.points.size() < FewestPoints) return "it needs at least " + std::to_string(FewestPoints) + " points";
+    if (std::ranges::any_of(layout.points, [](const TrackPoint& point) { return point.road < NarrowestRoad; })) return "its road is too narrow";
+    if (layout.checkPointSpacing < LeastSpacing) return "its checkpoints are too close";
+    if (layout.kerb < 0 || layout.verge < layout.kerb) return "the kerb has no room beside the road";
+    return {};
+}
+
+} // namespace
+
+TrackLayout LoadTrackLayout(const std::string& name) {
+    const std::string path = "assets/tracks/" + name + ".json";
+    if (!engine::IsPlainName(name)) throw std::runtime_error("no track can be called " + name);
+    std::string fault;
+    const auto layout = engine::FromJson<TrackLayout>(engine::ReadFile(engine::GameFolder() + path), &fault);
+    if (layout) fault = FindFault(*layout);
+    else if (fault.empty()) fault = "there is no such file";
+    if (!fault.empty()) throw std::runtime_error(path + ": " + fault);
+    return *layout;
+}
