@@ -8,7 +8,7 @@ enum class PLAYER_BIKE_TYPE : int;
 class MasterAudioHelper : public engine::Component {
 public:
     static inline engine::Ref<MasterAudioHelper> Instance;
-    void OnCreate() override { ClaimInstance(Instance); }
+    void OnCreate() override; // from now on buttons are heard
 
     static void PlaySound(GAME_SOUND aSound, int volume = 1, bool bFadeBGMusic = false);
     static void PlaySound(PLAYER_BIKE_TYPE, GAME_SOUND, int = 1, bool = false) {}
