@@ -198,7 +198,7 @@ void Surfaces::SetLamps(const std::vector<Lamp>& lamps) {
 }
 
 void Surfaces::SetShadow(const Ogre::Matrix4& projection, bool isOn) {
-    m_light->setNamedConstant("shadowProj", projection.transpose()); // shared values are copied as they are
+    m_light->setNamedConstant("shadowProj", projection);
     m_light->setNamedConstant("hasShadow", isOn ? 1.0f : 0.0f);
 }
 

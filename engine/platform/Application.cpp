@@ -1,6 +1,7 @@
 #include "Application.h"
 
 #include "Device.h"
+#include "engine/animation/Animated.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
@@ -128,7 +129,10 @@ int Application::Run(const std::string& firstScene) {
 }
 
 void WireWorld(World& world) {
-    world.m_animate = [](float seconds) { Tween::Advance(seconds); };
+    world.m_animate = [](float seconds) {
+        AdvanceAnimations(seconds);
+        Tween::Advance(seconds);
+    };
     world.m_onError = LogError;
 }
 

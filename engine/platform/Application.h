@@ -27,7 +27,7 @@ struct Options {
 Options ReadOptions(int count, char** words);
 
 class World;
-// Gives a world its animation, physics and log: the application's own, and those that tests step by hand.
+// Gives a world its animation and its log: the application's own, and those that tests step by hand.
 void WireWorld(World& world);
 
 // Opens services and window, runs frames until the game quits, and closes everything again.
