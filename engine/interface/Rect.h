@@ -16,6 +16,7 @@ struct Box {
     Vec2 low{0}, high{0};
     Vec2 Size() const { return high - low; }
     Vec2 Centre() const { return (low + high) * 0.5f; }
+    bool operator==(const Box&) const = default;
     bool Contains(Vec2 point) const {
         return point.x >= low.x && point.y >= low.y && point.x < high.x && point.y < high.y;
     }

@@ -31,9 +31,16 @@ struct TextBlock {
 // `isFree`: as large as it likes, for measuring.
 TextBlock SetType(const Label& label, Vec2 room, bool isFree = false);
 
+// A letter with a dark rim of RimPart, as a picture in the letters' sheet; pixels from its line's corner.
+struct RimmedLetter {
+    Vec2 low{0}, high{0}, uvLow{0}, uvHigh{0};
+};
+constexpr float RimPart = 0.05f;
+
 struct Fonts {
     // The cut of a face that suits best; its FontSize says how large it was made.
     static const ImFont& Find(Face face, float pixels);
+    static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code);
     // Makes the letters for a window of that scale in the drawing library's own atlas.
     static void LoadForWindow(float pixelsPerUnit);
 };

@@ -1,0 +1,21 @@
+#pragma once
+// How each kind of graphic is drawn, apart from where.
+#include "Elements.h"
+
+namespace engine {
+
+struct Drawn;
+
+struct Manner {
+    Vec2 size{0};           // units
+    float scale = 1;        // pixels per unit
+    float open = 1;         // how much of a button's lip is seen
+    bool isDisabled = false;
+    bool isCaretLit = false;
+};
+
+// Changes whenever the graphic would be drawn otherwise; the scale apart.
+std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner);
+void DrawFace(const Graphic& graphic, const Manner& manner, Drawn& drawn);
+
+} // namespace engine
