@@ -145,13 +145,17 @@ void DrawShape(const Shape& shape, const Manner& manner, Drawn& drawn) {
 
 // ---- icons and particles
 
+Colour Toned(const Colour& colour, float tone) {
+    return tone < 0 ? Darken(colour, -tone) : Lerp(colour, {1, 1, 1, colour.a}, tone);
+}
+
 void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, Vec2 offset, Pen& pen) {
     const float c = std::cos(glm::radians(degrees)) * radius, s = std::sin(glm::radians(degrees)) * radius;
     std::vector<Vec2> points;
     for (const auto& piece : icon) {
         points.clear();
-        for (const Vec2 point : piece) points.push_back(centre + offset + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
-        pen.Polygon(points, colour);
+        for (const Vec2 point : piece.points) points.push_back(centre + offset + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
+        pen.Polygon(points, Toned(colour, piece.tone));
     }
 }
 

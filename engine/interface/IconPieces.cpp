@@ -12,6 +12,8 @@ namespace engine {
 namespace {
 
 using Numbers = std::vector<float>;
+using Points = std::vector<Vec2>;
+using Pieces = std::vector<Points>;
 
 Vec2 Turn(float degrees, float radius) {
     const float angle = glm::radians(degrees);
@@ -25,72 +27,79 @@ std::vector<Vec2> Arc(Vec2 centre, float radius, float from, float to, int steps
     return points;
 }
 
-void AddPolygon(const Numbers& n, IconShape& shape) {
-    auto& piece = shape.emplace_back();
+void AddPolygon(const Numbers& n, Pieces& pieces) {
+    auto& piece = pieces.emplace_back();
     for (std::size_t i = 0; i + 1 < n.size(); i += 2) piece.push_back({n[i], n[i + 1]});
 }
 
-void AddBar(const Numbers& n, IconShape& shape) {
+void AddBar(const Numbers& n, Pieces& pieces) {
     const float radius = n.size() > 4 ? n[4] : 0;
-    if (radius <= 0) return shape.push_back({{n[0], n[1]}, {n[2], n[1]}, {n[2], n[3]}, {n[0], n[3]}});
-    auto& piece = shape.emplace_back();
+    if (radius <= 0) return pieces.push_back({{n[0], n[1]}, {n[2], n[1]}, {n[2], n[3]}, {n[0], n[3]}});
+    auto& piece = pieces.emplace_back();
     const Vec2 corners[] = {{n[2] - radius, n[1] + radius}, {n[2] - radius, n[3] - radius}, {n[0] + radius, n[3] - radius}, {n[0] + radius, n[1] + radius}};
     for (int i = 0; i < 4; ++i)
         for (const Vec2 point : Arc(corners[i], radius, static_cast<float>(i) * 90, static_cast<float>(i) * 90 + 90, 4)) piece.push_back(point);
 }
 
-void AddRound(const Numbers& n, IconShape& shape) {
-    shape.push_back(Arc({n[0], n[1]}, n[2], 0, 360, 20));
-    shape.back().pop_back(); // the first point again
+void AddRound(const Numbers& n, Pieces& pieces) {
+    pieces.push_back(Arc({n[0], n[1]}, n[2], 0, 360, 20));
+    pieces.back().pop_back(); // the first point again
 }
 
-void AddRing(const Numbers& n, IconShape& shape) {
+void AddRing(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
     const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 18));
     const auto inner = Arc(centre, n[2], from, to, steps), outer = Arc(centre, n[3], from, to, steps);
-    for (std::size_t i = 0; i + 1 < inner.size(); ++i) shape.push_back({inner[i], outer[i], outer[i + 1], inner[i + 1]});
+    for (std::size_t i = 0; i + 1 < inner.size(); ++i) pieces.push_back({inner[i], outer[i], outer[i + 1], inner[i + 1]});
 }
 
-void AddStar(const Numbers& n, IconShape& shape) {
+void AddStar(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float step = 360 / n[4];
     for (float angle = 0; angle < 359; angle += step)
-        shape.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]), centre + Turn(angle + step / 2, n[2])});
+        pieces.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]), centre + Turn(angle + step / 2, n[2])});
 }
 
-void AddLine(const Numbers& n, IconShape& shape) {
+void AddLine(const Numbers& n, Pieces& pieces) {
     const float half = n[0] / 2;
     for (std::size_t i = 1; i + 3 < n.size(); i += 2) {
         const Vec2 from{n[i], n[i + 1]}, to{n[i + 2], n[i + 3]}, way = to - from;
         const float angle = glm::degrees(std::atan2(way.x, -way.y));
         auto piece = Arc(to, half, angle - 90, angle + 90, 6);
         for (const Vec2 point : Arc(from, half, angle + 90, angle + 270, 6)) piece.push_back(point);
-        shape.push_back(std::move(piece));
+        pieces.push_back(std::move(piece));
     }
 }
 
 struct Kind {
     const char* name;
     std::size_t least, most;
-    void (*add)(const Numbers&, IconShape&);
+    void (*add)(const Numbers&, Pieces&);
 };
 constexpr Kind Kinds[] = {{"poly", 6, 64, AddPolygon}, {"bar", 4, 5, AddBar},   {"round", 3, 3, AddRound},
                           {"ring", 4, 6, AddRing},     {"star", 5, 5, AddStar}, {"line", 5, 64, AddLine}};
 
 } // namespace
 
-void AddIconPieces(const std::string& line, IconShape& shape) {
+void AddIconPieces(const std::string& line, IconShape& shape, float& tone) {
     std::istringstream words(line);
     std::string name;
     words >> name;
     Numbers numbers;
     for (float number = 0; words >> number;) numbers.push_back(number);
     if (!words.eof()) throw std::runtime_error("\"" + line + "\" holds something that is no number");
+    if (name == "tone" && numbers.size() == 1) {
+        tone = numbers[0];
+        return;
+    }
     for (const Kind& kind : Kinds) {
         if (name != kind.name) continue;
         if (numbers.size() < kind.least || numbers.size() > kind.most) throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
-        return kind.add(numbers, shape);
+        Pieces pieces;
+        kind.add(numbers, pieces);
+        for (Points& points : pieces) shape.push_back({std::move(points), tone});
+        return;
     }
     throw std::runtime_error("\"" + line + "\" is no known piece");
 }

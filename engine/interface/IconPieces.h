@@ -10,7 +10,8 @@ namespace engine {
 //   ring x y inner outer [from to]    degrees, 0 = up, clockwise
 //   star x y inner outer points
 //   line width x y x y ...        with round ends
+//   tone number                   of the pieces after it: -1 is ink, 0 the icon's colour, 1 white
 // Throws with what is wrong.
-void AddIconPieces(const std::string& line, IconShape& shape);
+void AddIconPieces(const std::string& line, IconShape& shape, float& tone);
 
 } // namespace engine

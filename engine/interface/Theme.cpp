@@ -78,7 +78,8 @@ void Theme::Load(const std::string& file) {
         for (const auto& [name, lines] : read->icons) {
             entry = "icon " + name;
             IconShape shape;
-            for (const std::string& line : lines) AddIconPieces(line, shape);
+            float tone = 0;
+            for (const std::string& line : lines) AddIconPieces(line, shape, tone);
             m_icons[name] = std::move(shape);
         }
     } catch (const std::exception& problem) {

@@ -19,7 +19,11 @@ struct Look {
     bool isSideways = false; // the gradient runs from left to right
 };
 
-using IconShape = std::vector<std::vector<Vec2>>; // convex pieces in the square -1..1, y down
+struct IconPiece {
+    std::vector<Vec2> points; // convex, in the square -1..1, y down
+    float tone = 0;           // of its colour: -1 is ink, 1 is white
+};
+using IconShape = std::vector<IconPiece>;
 
 class Theme {
 public:
