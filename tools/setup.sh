@@ -1,49 +1,71 @@
-# Shared by ./play and ./test: packages and builds.
+# Shared by ./play, ./test and .ci/run: packages and builds. Each failure ends with one sentence that says what to do.
 
 fail() {
     printf '%s\n' "$*" >&2
     exit 1
 }
 
-# Installs what is missing of the lists named (tools/packages.NAME).
-needs_packages() {
-    command -v dpkg-query >/dev/null || fail "This script sets up Debian 12; on other systems install what tools/packages.* list and build with cmake."
-    local wanted missing=()
-    wanted=$(for list in "$@"; do grep -v '^#' "tools/packages.$list"; done)
-    local installed
-    installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii *//p')
-    local package
-    for package in $wanted; do
-        grep -qx -- "$package" <<<"$installed" || missing+=("$package")
-    done
-    ((${#missing[@]})) || return 0
-    echo "Installing ${#missing[@]} packages: ${missing[*]}"
-    local as=()
-    if ((EUID != 0)); then
-        command -v sudo >/dev/null || fail "Packages are missing and this user may not install them. As root: apt-get install ${missing[*]}"
-        as=(sudo)
+# Names the usual reasons behind a failed log; other failures show their own last lines.
+explain() {
+    local log=$1 otherwise=$2
+    if grep -qE 'No space left on device|enough free space' "$log"; then fail "The disk is full. Free some space and start this again."; fi
+    if grep -qE 'Temporary failure resolving|Could not resolve|Could not connect|Network is unreachable' "$log"; then
+        fail "The packages could not be downloaded: there is no connection to the network."
     fi
-    local log
-    log=$(mktemp)
-    if ! { "${as[@]}" apt-get update && "${as[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}"; } >"$log" 2>&1; then
-        tail -n 5 "$log" >&2
-        rm -f "$log"
-        fail "The packages could not be installed; the lines above say why."
-    fi
-    rm -f "$log"
+    grep -E -A 3 'error|Error|^E:|FAILED' "$log" | head -n 40 >&2 || true
+    fail "$otherwise The whole output is in $log."
 }
 
-# build PRESET TARGET: configures once, then builds what changed.
-build() {
-    local preset=$1 target=$2 free log=build/$1.log
-    mkdir -p build 2>/dev/null || fail "Nothing can be written to $(pwd)."
-    free=$(df --output=avail -k build | tail -n 1)
-    ((free > 1500000)) || [[ -x build/$preset/$target ]] || fail "Building needs 1.5 GB of free disk space; there are $((free / 1024)) MB."
-    if [[ ! -f build/$preset/build.ninja ]]; then
-        echo "Preparing the $preset build"
-        cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "The build could not be prepared; see $log."; }
+# Installs what is missing of the lists named (tools/packages.NAME).
+needs_packages() {
+    command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12. Elsewhere, install what tools/packages.* list and build with cmake."
+    local list installed package missing=()
+    installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' | sed -n 's/^ii *//p')
+    for list in "$@"; do
+        for package in $(grep -v '^#' "tools/packages.$list"); do
+            grep -qx -- "$package" <<<"$installed" || missing+=("$package")
+        done
+    done
+    ((${#missing[@]})) || return 0
+    local as=()
+    if ((EUID != 0)); then
+        as=(sudo)
+        { command -v sudo && sudo -v; } >/dev/null ||
+            fail "You may not install packages here. Ask somebody who may to run: apt-get install ${missing[*]}"
     fi
-    if cmake --build --preset "$preset" --target "$target" -- -n 2>/dev/null | grep -q 'no work to do'; then return 0; fi
-    echo "Building ($preset)"
-    cmake --build --preset "$preset" --target "$target" >"$log" 2>&1 || { grep -E 'error|Error' -A 3 "$log" | head -n 40 >&2; fail "The build failed; see $log."; }
+    echo "Installing ${#missing[@]} packages"
+    local log=build/packages.log
+    {
+        "${as[@]}" apt-get update &&
+            "${as[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}"
+    } >"$log" 2>&1 || explain "$log" "The packages could not be installed."
 }
+
+# Shows how far a build is: on a terminal in one line, elsewhere only that it builds.
+show_progress() {
+    local line what=$1 is_building=
+    while IFS= read -r line; do
+        [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ (Building|Linking) ]] || continue
+        if [[ -t 1 ]]; then
+            printf '\rBuilding %s: %d of %d ' "$what" "${BASH_REMATCH[1]}" "${BASH_REMATCH[2]}"
+        elif [[ -z $is_building ]]; then
+            echo "Building $what"
+        fi
+        is_building=yes
+    done
+    [[ -z $is_building || ! -t 1 ]] || echo
+}
+
+# build PRESET TARGET "what it is": brings the target up to date.
+build() {
+    local preset=$1 target=$2 what=$3 log=build/$1.log prepared=build/$1/.prepared free
+    free=$(df --output=avail -k build | tail -n 1)
+    [[ -x build/$preset/$target ]] || ((free > 2000000)) || fail "Building needs 2 GB of free disk space; there are $((free / 1024)) MB."
+    if [[ ! $prepared -nt CMakePresets.json ]]; then
+        cmake --preset "$preset" >"$log" 2>&1 || explain "$log" "The build could not be prepared."
+        touch "$prepared"
+    fi
+    cmake --build --preset "$preset" --target "$target" 2>&1 | tee "$log" | show_progress "$what" || explain "$log" "The build failed."
+}
+
+mkdir -p build 2>/dev/null && [[ -w build ]] || fail "Nothing can be written to $(pwd)."
