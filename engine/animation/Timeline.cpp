@@ -1,9 +1,11 @@
 #include "Timeline.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 
 #include <cmath>
 
@@ -27,7 +29,12 @@ void Timeline::Play() {
     m_isPlaying = true;
 }
 
-void Timeline::Stop() { m_isPlaying = false; }
+void Timeline::Stop() {
+    m_isPlaying = false;
+    for (const std::uint64_t sound : std::exchange(m_sounds, {})) Audio::Get().Stop(sound);
+    if (m_brain) m_brain->Override(nullptr);
+    m_brain = nullptr;
+}
 
 void Timeline::SetTime(float seconds) {
     m_time = seconds;
@@ -73,14 +80,21 @@ void Timeline::Advance(float seconds) {
     m_onEnd.Raise();
 }
 
+Object* Timeline::FindOutput(const std::string& stream) const {
+    if (Object* bound = GetBinding(stream)) return bound;
+    if (stream == "camera") return Camera::Main() ? &Camera::Main()->GetObject() : nullptr;
+    return stream.empty() ? &GetObject() : GetObject().Find(stream);
+}
+
 void Timeline::Apply(float from, float to, bool isPlaying) {
     std::vector<std::pair<Ref<Object>, std::string>> signals; // last: they may change the timeline itself
     for (const Track& track : m_tracks) {
-        Object* object = GetBinding(track.stream);
-        if (!object) object = track.stream.empty() ? &GetObject() : GetObject().Find(track.stream);
+        Object* object = FindOutput(track.stream);
         if (!object) continue;
         ApplyTrack(track, *object, from, to);
         if (!isPlaying) continue;
+        for (const auto& [time, event] : track.sounds)
+            if (time > from && time <= to) m_sounds.push_back(Audio::Get().PlayOneShot(event, object));
         for (const auto& [time, method] : track.signals)
             if (time > from && time <= to) signals.emplace_back(object, method);
     }
@@ -95,6 +109,15 @@ void Timeline::ApplyTrack(const Track& track, Object& object, float from, float 
     if (const bool* isOn = FindLast(track.switches, from, to)) object.SetActive(*isOn);
     if (const std::string* state = FindLast(track.animations, from, to))
         if (auto* animator = object.Get<Animator>()) animator->Play(*state);
+    if (const std::string* camera = FindLast(track.cameras, from, to)) ChooseCamera(object, *camera);
+}
+
+// An empty name gives the choice back before the end.
+void Timeline::ChooseCamera(Object& output, const std::string& name) {
+    m_brain = output.Get<CameraBrain>();
+    if (!m_brain) return;
+    const Object* chosen = GetObject().Find(name);
+    m_brain->Override(chosen ? chosen->Get<VirtualCamera>() : nullptr);
 }
 
 } // namespace engine

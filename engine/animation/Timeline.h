@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class CameraBrain;
+
 class Timeline : public Animated {
 public:
     enum class Wrap { Hold, Loop, Once };
@@ -42,8 +44,12 @@ public:
 
 private:
     void Apply(float from, float to, bool isPlaying);
+    Object* FindOutput(const std::string& stream) const;
     void ApplyTrack(const Track& track, Object& object, float from, float to);
+    void ChooseCamera(Object& output, const std::string& name);
     std::map<std::string, Ref<Object>> m_bindings;
+    std::vector<std::uint64_t> m_sounds;
+    Ref<CameraBrain> m_brain; // that shows a camera of this timeline
     float m_time = 0;
     float m_applied = -1; // keys up to here have had their effect
     bool m_isPlaying = false;

@@ -62,6 +62,7 @@ Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {
     m_inner->world = std::make_unique<World>();
     WireWorld(*m_inner->world);
     if (!given.isHeadless) m_inner->stage = std::make_unique<Stage>(GetAppInfo().name, given.width, given.height);
+    if (!given.isHeadless) Secrets::UseDesktop();
     Audio::Get().Open(given.isHeadless);
     s_current = this;
 }

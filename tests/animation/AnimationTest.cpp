@@ -6,6 +6,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 
 #include <gtest/gtest.h>
 
@@ -183,6 +184,31 @@ TEST_F(AnimationTest, TimelinesMoveSwitchAndSignal) {
     timeline.Play();
     EXPECT_NE(Frame(1.5).find("hit go"), std::string::npos);
     EXPECT_EQ(timeline.GetTime(), 0.5f);
+}
+
+TEST_F(AnimationTest, TimelinesChooseTheCamera) {
+    Object& eye = m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    const auto& brain = eye.Add<CameraBrain>();
+    const auto& normal = m_world.NewObject("Normal").Add<VirtualCamera>();
+    Object& scene = m_world.NewObject("CutScene");
+    auto& closeUp = m_world.NewObject("CloseUp", &scene).Add<VirtualCamera>();
+    closeUp.m_priority = 0;
+    Timeline& timeline = scene.Add<Timeline>();
+    timeline.m_tracks = {{.stream = "camera", .cameras = {{0.5f, "CloseUp"}}}};
+    for (const auto wrap : {Timeline::Wrap::Once, Timeline::Wrap::Hold}) {
+        timeline.m_wrap = wrap;
+        timeline.Play();
+        Frame(0.25);
+        EXPECT_EQ(brain.GetLive(), &normal);
+        Frame(0.5);
+        EXPECT_EQ(brain.GetLive(), &closeUp);
+        Frame(0.5);
+        EXPECT_EQ(brain.GetLive() == &closeUp, wrap == Timeline::Wrap::Hold);
+    }
+    timeline.Stop();
+    Frame();
+    EXPECT_EQ(brain.GetLive(), &normal);
 }
 
 TEST(Posing, LimbsKeepTheirLengths) {
