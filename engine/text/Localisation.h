@@ -2,6 +2,7 @@
 // Every text that a player sees, by its key, in four languages.
 #include "engine/core/Life.h"
 #include "engine/core/Event.h"
+#include "engine/core/Names.h"
 
 #include <map>
 #include <string>
@@ -10,7 +11,7 @@
 
 namespace engine {
 
-enum class Language { English, Spanish, French, German };
+NAMED_ENUM(Language, English, Spanish, French, German)
 
 class Localisation {
 public:

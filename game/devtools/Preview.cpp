@@ -1,0 +1,23 @@
+#include "Preview.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/platform/Application.h"
+#include "engine/text/Localisation.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/ToastMessage.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(Preview)
+
+void Preview::OnStart() {
+    const Options& options = Application::Current()->GetOptions();
+    if (const auto language = FromName<Language>(options.Find("language", "English")))
+        Localisation::Get().SetLanguage(*language);
+    if (const auto screen = FromName<eScreens>(options.Find("screen"))) ScreenController::Instance->ShowScreen(*screen);
+    if (const auto popup = FromName<ePopupName>(options.Find("popup")))
+        PopupManager::Instance->ShowPopup(*popup, options.Find("title"), options.Find("text"), true, 0,
+                                          [](int) { PopupManager::Instance->Hide(); });
+    if (options.Has("toast")) ToastMessage::ShowMessage(options.Find("toast"), eToastTypes::POSITIVE);
+}
