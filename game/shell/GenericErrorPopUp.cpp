@@ -2,8 +2,12 @@
 
 #include "GameManager.h"
 #include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(GenericErrorPopUp)
 
 void GenericErrorPopUp::OnEnable() {
     Instance = this;

@@ -1,10 +1,14 @@
 #include "UiPopup.h"
 
 #include "LocalizationUtility.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(UiPopup)
 
 void UiPopup::ButtonPressInvoke(int aBtnId) {
     const auto action = OnButtonAction; // the popup may be shown anew from inside it
