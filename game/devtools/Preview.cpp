@@ -4,6 +4,7 @@
 #include "engine/platform/Application.h"
 #include "engine/text/Localisation.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
 #include "game/shell/ToastMessage.h"
 
@@ -19,5 +20,6 @@ void Preview::OnStart() {
     if (const auto popup = FromName<ePopupName>(options.Find("popup")))
         PopupManager::Instance->ShowPopup(*popup, options.Find("title"), options.Find("text"), true, 0,
                                           [](int) { PopupManager::Instance->Hide(); });
+    if (const auto scene = FromName<eScenes>(options.Find("goto"))) SceneController::Instance->ShowScreen(*scene);
     if (options.Has("toast")) ToastMessage::ShowMessage(options.Find("toast"), eToastTypes::POSITIVE);
 }

@@ -1,7 +1,9 @@
 #include "LoadingScene.h"
 
+#include "LocalizationUtility.h"
 #include "QualityIdentifier.h"
 #include "SceneController.h"
+#include "Utilities.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 
@@ -13,7 +15,11 @@ void LoadingScene::OnEnable() { OnRemoveLoadingScreen.Add(this, &LoadingScene::R
 
 void LoadingScene::OnDisable() { OnRemoveLoadingScreen.Remove(this, &LoadingScene::RemoveLoadingScreen); }
 
-void LoadingScene::OnStart() { StartRoutine(Load()); }
+void LoadingScene::OnStart() {
+    StartRoutine(Load());
+    Utilities::m_localizedLoading = LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_TEXT);
+    Utilities::m_localizedLoadingDetails = LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_DES_TEXT);
+}
 
 // Weak devices first get time to free what the scene before has left.
 Routine LoadingScene::Load() {

@@ -1,0 +1,48 @@
+#include "LoadingScreenDetails.h"
+
+#include "LoadingScene.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(LoadingScreenDetails)
+
+namespace {
+constexpr float loadingTimeInseconds = 1; // of an ordinary scene
+constexpr float Waiting = 0.95f;          // the scene is still loading
+constexpr double TipSeconds = 4.5;
+} // namespace
+
+void LoadingScreenDetails::OnEnable() {
+    m_fill = elapsedTime = 0;
+    m_tip = Random::Range(0, m_tips);
+    ShowTip();
+    Invoke(&LoadingScreenDetails::ShowTip, TipSeconds, TipSeconds);
+}
+
+void LoadingScreenDetails::OnFrame() {
+    elapsedTime += GetWorld().m_frameSeconds;
+    m_fill = MoveToward(m_fill, GetProgress(), 2.5f * GetWorld().m_frameSeconds);
+    filledImage->m_fill = m_fill;
+    if (m_rider) m_rider->m_anchorMin.x = m_rider->m_anchorMax.x = m_fill;
+}
+
+// Scenes know only "there" or "not yet": until then the bar slows down towards its end.
+float LoadingScreenDetails::GetProgress() const {
+    const auto& load = m_loadingScene->m_loadingAsyncOperation;
+    if (!load) return 0;
+    return load->isDone ? 1 : Waiting * elapsedTime / (elapsedTime + loadingTimeInseconds);
+}
+
+void LoadingScreenDetails::ShowTip() {
+    if (m_tips == 0) return;
+    m_tip = m_tip % m_tips + 1;
+    loadingTextDes->SetTerm("KEY_LOADING_TIP_" + std::to_string(m_tip));
+    Object& label = loadingTextDes->GetObject();
+    Tween::Cancel(label);
+    Tween::Alpha(label, 0, 0);
+    Tween::Alpha(label, 1, 0.4);
+}
