@@ -184,8 +184,10 @@ struct Stage::Inner {
         overlay->setZOrder(300);
         overlay->show();
         Ogre::OverlayManager::getSingleton().addOverlay(overlay);
-        if (const auto material = Ogre::MaterialManager::getSingleton().getByName("ImGui/material", Ogre::RGN_INTERNAL))
+        if (const auto material = Ogre::MaterialManager::getSingleton().getByName("ImGui/material", Ogre::RGN_INTERNAL)) {
+            material->setTextureFiltering(Ogre::TFO_BILINEAR); // leaned and moving letters stay smooth
             surfaces->AddFlatPrograms(*material);
+        }
     }
 
     // One square map covers the ground before the camera; it moves by whole texels, or the edges of shadows crawl.
