@@ -87,7 +87,7 @@ void Toggle::Show() {
 
 void Toggle::PointerUp(Vec2 point, bool isClick) {
     const Life life = GetLife();
-    Control::PointerUp(point, isClick);
+    Button::PointerUp(point, isClick);
     if (isClick && life.IsAlive()) Set(!m_isOn || !m_group.empty()); // of a group one stays on
 }
 

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 namespace engine {
 
@@ -29,6 +30,24 @@ public:
     FIELDS(("alpha", m_alpha), ("interactable", m_isInteractable), ("blocks", m_blocksTouches), ("clips", m_clips))
 };
 
+// Lets its object pop up each time it is shown: popups, rewards, new rows.
+class Appear : public Component {
+public:
+    float m_scale = 0.8f, m_seconds = 0.28f, m_delay = 0;
+    Vec2 m_from{0}; // where it comes from, beside its place
+    FIELDS(("scale", m_scale), ("seconds", m_seconds), ("delay", m_delay), ("from", m_from))
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Show(float part);
+    struct Home {
+        Vec2 position, scale;
+    };
+    std::optional<Home> m_home; // until it has arrived
+    int m_times = 0;
+};
+
 // Everything that is drawn and may stop a touch.
 class Graphic : public Component {
 public:
@@ -36,7 +55,7 @@ public:
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
     Graphic(); // loads the theme, whose colours its fields may name
-    mutable std::shared_ptr<struct Drawn> m_drawn; // the painter's, until something changes
+    mutable std::shared_ptr<struct FlatMesh> m_mesh; // the painter's, until something changes
 };
 
 NAMED_ENUM(FillKind, None, Right, Left, Up, Down, Ring)
@@ -188,7 +207,7 @@ private:
     float m_depth = 0, m_speed = 0;
 };
 
-class Toggle : public Control {
+class Toggle : public Button {
 public:
     bool m_isOn = false;
     std::string m_group; // of a group one is on
@@ -196,7 +215,7 @@ public:
     Event<bool> m_onChange;
     void Set(bool isOn);
     void SetQuietly(bool isOn); // no event
-    MORE_FIELDS(Control, ("on", m_isOn), ("group", m_group), ("mark", m_mark), ("change", m_onChange))
+    MORE_FIELDS(Button, ("on", m_isOn), ("group", m_group), ("mark", m_mark), ("change", m_onChange))
     void PointerUp(Vec2 point, bool isClick) override;
     void OnEnable() override;
 

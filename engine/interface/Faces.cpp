@@ -109,11 +109,11 @@ void DrawLight(const RoundBox& box, const Look& look, float edge, float k, Pen& 
     pen.Strip(upper, sides, 1, lower, sides, 0.15f);
 }
 
-void DrawShape(const Shape& shape, const Manner& manner, Drawn& drawn) {
+void DrawShape(const Shape& shape, const Manner& manner, FlatMesh& mesh) {
     const Look look = FindFace(shape, manner);
     const float k = manner.scale;
     Vec2 low{0}, high{std::round(manner.size.x * k), std::round(manner.size.y * k)};
-    Pen pen(drawn);
+    Pen pen(mesh);
     if (shape.m_fillKind == FillKind::Ring) return DrawRing(look, shape.m_fill, high, k, pen);
     const float slant = high.y > 0 ? look.slant * k / high.y : 0;
     CutToFill(shape, low, high);
@@ -159,10 +159,10 @@ void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, c
     }
 }
 
-void DrawIcon(const Icon& icon, const Manner& manner, Drawn& drawn) {
+void DrawIcon(const Icon& icon, const Manner& manner, FlatMesh& mesh) {
     const IconShape* shape = Theme::Get().FindIcon(icon.m_icon);
     if (!shape) return;
-    Pen pen(drawn);
+    Pen pen(mesh);
     const Vec2 size = manner.size * manner.scale;
     const float radius = std::min(size.x, size.y) / 2;
     if (icon.m_hasShade)
@@ -170,10 +170,10 @@ void DrawIcon(const Icon& icon, const Manner& manner, Drawn& drawn) {
     DrawIcon(*shape, size * 0.5f, radius, 0, icon.m_colour, {0, 0}, pen);
 }
 
-void DrawEffect(const Effect& effect, const Manner& manner, Drawn& drawn) {
+void DrawEffect(const Effect& effect, const Manner& manner, FlatMesh& mesh) {
     const IconShape* shape = Theme::Get().FindIcon(effect.m_icon);
     if (!shape) return;
-    Pen pen(drawn);
+    Pen pen(mesh);
     for (const Effect::Particle& particle : effect.GetParticles()) {
         const float left = 1 - particle.age / effect.m_seconds, shown = std::min(left * 3, 1.0f);
         const Vec2 place = manner.size * 0.5f + Vec2(particle.position.x, -particle.position.y);
@@ -183,18 +183,18 @@ void DrawEffect(const Effect& effect, const Manner& manner, Drawn& drawn) {
     }
 }
 
-void DrawLine(const Line& line, const Manner& manner, Drawn& drawn) {
+void DrawLine(const Line& line, const Manner& manner, FlatMesh& mesh) {
     std::vector<Vec2> points;
     for (const Vec2 point : line.m_points) points.push_back(Vec2(point.x, 1 - point.y) * manner.size * manner.scale);
-    Pen(drawn).Line(points, line.m_width * manner.scale, line.m_isClosed, line.m_colour);
+    Pen(mesh).Line(points, line.m_width * manner.scale, line.m_isClosed, line.m_colour);
 }
 
 // ---- texts
 
 class TextDrawer {
 public:
-    TextDrawer(const Label& label, const Manner& manner, Drawn& drawn)
-        : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)), m_pen(drawn),
+    TextDrawer(const Label& label, const Manner& manner, FlatMesh& mesh)
+        : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)), m_pen(mesh),
           m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale), &Fonts::Find(Face::Heavy, m_block.letterSize * m_scale)} {
         // Capitals stand in the middle of their line, whatever room the face keeps above and below.
         const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
@@ -245,7 +245,8 @@ private:
 
     void DrawRim(const TextLetter& letter) {
         const ImFont& font = FaceOf(letter);
-        const RimmedLetter* rim = letter.code == '\n' ? nullptr : Fonts::FindRim(font, letter.code);
+        const ImFontGlyph* glyph = letter.code == '\n' ? nullptr : font.FindGlyph(letter.code);
+        const RimmedLetter* rim = glyph ? Fonts::FindRim(font, static_cast<std::uint16_t>(glyph->Codepoint)) : nullptr;
         if (!rim) return;
         const float part = m_pixels / font.FontSize, more = (m_label.m_outline - RimPart) * m_pixels;
         const Colour colour = m_label.m_outlineColour.WithAlpha(m_label.m_outlineColour.a * m_label.m_colour.a);
@@ -293,8 +294,8 @@ PictureRef FindPicture(const Image& image) {
 
 class ImageDrawer {
 public:
-    ImageDrawer(const Image& image, const Picture& picture, const Manner& manner, Drawn& drawn)
-        : m_image(image), m_drawn(drawn), m_pen(drawn), m_scale(manner.scale), m_high(manner.size * manner.scale),
+    ImageDrawer(const Image& image, const Picture& picture, const Manner& manner, FlatMesh& mesh)
+        : m_image(image), m_mesh(mesh), m_pen(mesh), m_scale(manner.scale), m_high(manner.size * manner.scale),
           m_pixels(std::max(picture.width, 1), std::max(picture.height, 1)) {
         if (!image.m_keepsShape || image.m_border > 0) return;
         const Vec2 shape = m_pixels * image.m_uvSize;
@@ -313,7 +314,7 @@ private:
     Vec2 UvOf(Vec2 point) const { return m_image.m_uvOffset + (point - m_low) / (m_high - m_low) * m_image.m_uvSize; }
 
     void Fan(std::span<const Vec2> points) {
-        const std::size_t first = m_drawn.vertices.size();
+        const std::size_t first = m_mesh.vertices.size();
         for (const Vec2 point : points) m_pen.Add(point, UvOf(point), Pack(m_image.m_colour));
         for (std::size_t i = 2; i < points.size(); ++i) m_pen.Triangle(first, first + i - 1, first + i);
     }
@@ -362,17 +363,17 @@ private:
     }
 
     const Image& m_image;
-    Drawn& m_drawn;
+    FlatMesh& m_mesh;
     Pen m_pen;
     float m_scale;
     Vec2 m_low{0}, m_high, m_pixels;
 };
 
-void DrawImage(const Image& image, const Manner& manner, Drawn& drawn) {
+void DrawImage(const Image& image, const Manner& manner, FlatMesh& mesh) {
     const PictureRef picture = FindPicture(image);
     if (!picture || !Stage::Current()) return;
-    drawn.texture = Stage::Current()->TextureOf(*picture, image.m_isGrey || manner.isDisabled);
-    ImageDrawer(image, *picture, manner, drawn).Draw();
+    mesh.texture = Stage::Current()->TextureOf(*picture, image.m_isGrey || manner.isDisabled);
+    ImageDrawer(image, *picture, manner, mesh).Draw();
 }
 
 } // namespace
@@ -410,13 +411,13 @@ std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner) {
     return key.m_value;
 }
 
-void DrawFace(const Graphic& graphic, const Manner& manner, Drawn& drawn) {
-    if (const auto* shape = dynamic_cast<const Shape*>(&graphic)) DrawShape(*shape, manner, drawn);
-    else if (const auto* label = dynamic_cast<const Label*>(&graphic)) TextDrawer(*label, manner, drawn).Draw(manner.isCaretLit && label->m_hasCaret);
-    else if (const auto* icon = dynamic_cast<const Icon*>(&graphic)) DrawIcon(*icon, manner, drawn);
-    else if (const auto* image = dynamic_cast<const Image*>(&graphic)) DrawImage(*image, manner, drawn);
-    else if (const auto* line = dynamic_cast<const Line*>(&graphic)) DrawLine(*line, manner, drawn);
-    else if (const auto* effect = dynamic_cast<const Effect*>(&graphic)) DrawEffect(*effect, manner, drawn);
+void DrawFace(const Graphic& graphic, const Manner& manner, FlatMesh& mesh) {
+    if (const auto* shape = dynamic_cast<const Shape*>(&graphic)) DrawShape(*shape, manner, mesh);
+    else if (const auto* label = dynamic_cast<const Label*>(&graphic)) TextDrawer(*label, manner, mesh).Draw(manner.isCaretLit && label->m_hasCaret);
+    else if (const auto* icon = dynamic_cast<const Icon*>(&graphic)) DrawIcon(*icon, manner, mesh);
+    else if (const auto* image = dynamic_cast<const Image*>(&graphic)) DrawImage(*image, manner, mesh);
+    else if (const auto* line = dynamic_cast<const Line*>(&graphic)) DrawLine(*line, manner, mesh);
+    else if (const auto* effect = dynamic_cast<const Effect*>(&graphic)) DrawEffect(*effect, manner, mesh);
 }
 
 } // namespace engine

@@ -1,10 +1,10 @@
 #pragma once
-// How each kind of graphic is drawn, apart from where.
+// How each kind of graphic is mesh, apart from where.
 #include "Elements.h"
 
 namespace engine {
 
-struct Drawn;
+struct FlatMesh;
 
 struct Manner {
     Vec2 size{0};           // units
@@ -14,8 +14,8 @@ struct Manner {
     bool isCaretLit = false;
 };
 
-// Changes whenever the graphic would be drawn otherwise; the scale apart.
+// Changes whenever the graphic would be mesh otherwise; the scale apart.
 std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner);
-void DrawFace(const Graphic& graphic, const Manner& manner, Drawn& drawn);
+void DrawFace(const Graphic& graphic, const Manner& manner, FlatMesh& mesh);
 
 } // namespace engine

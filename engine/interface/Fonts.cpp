@@ -56,6 +56,14 @@ void Load(ImFontAtlas& atlas, float scale, bool hasOneCut) {
     atlas.Build();
 }
 
+void ShowCapitals(ImFont& font) {
+    for (ImWchar code = 'a'; code <= 'z'; ++code) font.AddRemapChar(code, code - 0x20);
+    for (ImWchar code = 0xE0; code <= 0xFE; ++code)
+        if (code != 0xF7) font.AddRemapChar(code, code - 0x20);
+    font.AddRemapChar(0x153, 0x152);
+    font.AddRemapChar(0xFF, 0x178);
+}
+
 // Spreads each spot of a letter to a disc.
 void Thicken(const unsigned char* sheet, int stride, ImVec2 from, int wide, int high, unsigned char* to, float radius, int margin) {
     for (int down = -margin; down <= margin; ++down)
@@ -109,14 +117,21 @@ void AddRims(ImFontAtlas& atlas) {
 
 void Fonts::LoadForWindow(float pixelsPerUnit) {
     ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
+    atlas.Clear();
     atlas.TexDesiredWidth = 2048;
+    atlas.Flags |= ImFontAtlasFlags_NoPowerOfTwoHeight;
     Load(atlas, pixelsPerUnit, false);
     AddRims(atlas);
+    for (Cut& cut : s_cuts)
+        if (cut.face == Face::Title) ShowCapitals(*cut.font);
 }
 
 const ImFont& Fonts::Find(Face face, float pixels) {
     static ImFontAtlas measuring; // without a window texts still have their sizes
-    if (s_cuts.empty()) Load(measuring, 1, true);
+    if (s_cuts.empty()) {
+        Load(measuring, 1, true);
+        ShowCapitals(*s_cuts[0].font);
+    }
     const Cut* best = nullptr;
     for (const Cut& cut : s_cuts) // the smallest that need not grow
         if (cut.face == face && (!best || best->size < pixels * 0.97f)) best = &cut;

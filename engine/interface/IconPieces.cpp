@@ -50,15 +50,22 @@ void AddRing(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
     const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 18));
-    const auto inner = Arc(centre, n[2], from, to, steps), outer = Arc(centre, n[3], from, to, steps);
-    for (std::size_t i = 0; i + 1 < inner.size(); ++i) pieces.push_back({inner[i], outer[i], outer[i + 1], inner[i + 1]});
+    const float step = (to - from) / static_cast<float>(steps), overlap = 2; // or soft edges would show between them
+    for (int i = 0; i < steps; ++i) {
+        const float start = from + step * static_cast<float>(i), end = start + step + (i + 1 < steps || to - from >= 360 ? overlap : 0);
+        pieces.push_back({centre + Turn(start, n[2]), centre + Turn(start, n[3]), centre + Turn(end, n[3]), centre + Turn(end, n[2])});
+    }
 }
 
 void AddStar(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float step = 360 / n[4];
-    for (float angle = 0; angle < 359; angle += step)
+    Points core;
+    for (float angle = 0; angle < 359; angle += step) {
         pieces.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]), centre + Turn(angle + step / 2, n[2])});
+        core.push_back(centre + Turn(angle + step / 2, n[2]));
+    }
+    pieces.push_back(std::move(core)); // hides where the points meet
 }
 
 void AddLine(const Numbers& n, Pieces& pieces) {

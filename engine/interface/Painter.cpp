@@ -7,6 +7,8 @@
 #include "engine/core/Object.h"
 #include "engine/core/World.h"
 
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreTextureManager.h>
 #include <glm/geometric.hpp>
 
 #include <algorithm>
@@ -17,7 +19,7 @@ namespace engine {
 
 namespace {
 
-// Indices have 16 bits: what goes beyond one list's reach starts another, drawn above it.
+// Indices have 16 bits: what goes beyond one list's reach starts another, mesh above it.
 class Lists {
 public:
     ImDrawList& For(std::size_t vertices) {
@@ -124,52 +126,52 @@ private:
     void Draw(const Graphic& graphic, const Setting& setting, float open) {
         const bool isSpread = dynamic_cast<const Effect*>(&graphic); // beyond its rectangle
         if (!isSpread && !IsInSight(setting.placing, setting.clip)) return;
-        const Drawn& drawn = Prepare(graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled, m_isCaretLit});
-        if (drawn.indices.empty()) return;
+        const FlatMesh& mesh = Prepare(graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled, m_isCaretLit});
+        if (mesh.indices.empty()) return;
         m_lists.Clip(setting.clip);
         const bool isDimmed = setting.isDisabled && !dynamic_cast<const Shape*>(&graphic);
         const Colour& tint = setting.tint;
-        Put(drawn, setting.placing, isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
+        Put(mesh, setting.placing, isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
     }
 
-    // While something grows or shrinks, its last drawing is stretched; at rest it is drawn sharp.
-    static const Drawn& Prepare(const Graphic& graphic, const Manner& manner) {
-        if (!graphic.m_drawn) graphic.m_drawn = std::make_shared<Drawn>();
-        Drawn& drawn = *graphic.m_drawn;
+    // While something grows or shrinks, its last drawing is stretched; at rest it is mesh sharp.
+    static const FlatMesh& Prepare(const Graphic& graphic, const Manner& manner) {
+        if (!graphic.m_mesh) graphic.m_mesh = std::make_shared<FlatMesh>();
+        FlatMesh& mesh = *graphic.m_mesh;
         const std::uint64_t key = KeyOf(graphic, manner);
-        const bool isMoving = manner.scale != drawn.lastScale, isNear = std::abs(manner.scale / drawn.scale - 1) < 0.3f;
-        drawn.lastScale = manner.scale;
-        if (key == drawn.key && (manner.scale == drawn.scale || (isMoving && isNear))) return drawn;
-        drawn = Drawn{};
-        drawn.key = key;
-        drawn.scale = drawn.lastScale = manner.scale;
-        if (manner.scale > 0) DrawFace(graphic, manner, drawn);
-        return drawn;
+        const bool isMoving = manner.scale != mesh.lastScale, isNear = std::abs(manner.scale / mesh.scale - 1) < 0.3f;
+        mesh.lastScale = manner.scale;
+        if (key == mesh.key && (manner.scale == mesh.scale || (isMoving && isNear))) return mesh;
+        mesh = FlatMesh{};
+        mesh.key = key;
+        mesh.scale = mesh.lastScale = manner.scale;
+        if (manner.scale > 0) DrawFace(graphic, manner, mesh);
+        return mesh;
     }
 
-    void Put(const Drawn& drawn, const Placing& placing, const Colour& tint) {
+    void Put(const FlatMesh& mesh, const Placing& placing, const Colour& tint) {
         const Box local = placing.LocalBox();
         Vec2 corner = ToPixels(placing.ToCanvas({local.low.x, local.high.y}));
-        const float part = m_unit / drawn.scale;
+        const float part = m_unit / mesh.scale;
         const Vec2 right = Vec2(placing.right.x, -placing.right.y) * part, down = Vec2(-placing.up.x, placing.up.y) * part;
         const bool isUpright = std::abs(right.y) < 1e-5f && std::abs(right.x - 1) < 1e-4f && std::abs(down.y - 1) < 1e-4f;
         if (isUpright) corner = glm::round(corner); // sharp edges on whole pixels
 
-        ImDrawList& list = m_lists.For(drawn.vertices.size());
-        const auto texture = reinterpret_cast<ImTextureID>(drawn.texture);
+        ImDrawList& list = m_lists.For(mesh.vertices.size());
+        const auto texture = reinterpret_cast<ImTextureID>(mesh.texture);
         if (texture) list.PushTextureID(texture);
-        list.PrimReserve(static_cast<int>(drawn.indices.size()), static_cast<int>(drawn.vertices.size()));
-        for (const ImDrawIdx index : drawn.indices) *list._IdxWritePtr++ = static_cast<ImDrawIdx>(index + list._VtxCurrentIdx);
+        list.PrimReserve(static_cast<int>(mesh.indices.size()), static_cast<int>(mesh.vertices.size()));
+        for (const ImDrawIdx index : mesh.indices) *list._IdxWritePtr++ = static_cast<ImDrawIdx>(index + list._VtxCurrentIdx);
         const std::uint32_t factors[] = {Part(tint.r), Part(tint.g), Part(tint.b), Part(tint.a)};
         const bool isTinted = factors[0] + factors[1] + factors[2] + factors[3] < 4 * 256;
-        for (ImDrawVert vertex : drawn.vertices) {
+        for (ImDrawVert vertex : mesh.vertices) {
             const Vec2 at{vertex.pos.x, vertex.pos.y};
             const Vec2 place = isUpright ? corner + at : corner + right * at.x + down * at.y;
             vertex.pos = {place.x, place.y};
             if (isTinted) vertex.col = Tint(vertex.col, factors);
             *list._VtxWritePtr++ = vertex;
         }
-        list._VtxCurrentIdx += static_cast<unsigned>(drawn.vertices.size());
+        list._VtxCurrentIdx += static_cast<unsigned>(mesh.vertices.size());
         if (texture) list.PopTextureID();
     }
 
@@ -187,7 +189,24 @@ private:
 
 } // namespace
 
-void Painter::LoadFonts() { Fonts::LoadForWindow(Canvas::PixelsPerUnit()); }
+// The overlay made a sheet of its own, without rims: ours takes its place.
+void Painter::LoadFonts() {
+    ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
+    const ImTextureID id = atlas.TexID;
+    Fonts::LoadForWindow(Canvas::PixelsPerUnit());
+    unsigned char* pixels = nullptr;
+    int wide = 0, high = 0;
+    atlas.GetTexDataAsRGBA32(&pixels, &wide, &high);
+    const auto sheet = Ogre::TextureManager::getSingleton().getByName("ImGui/FontTex", Ogre::RGN_INTERNAL);
+    if (!sheet) throw std::runtime_error("the interface's overlay has no sheet for letters");
+    sheet->freeInternalResources();
+    sheet->setWidth(static_cast<unsigned>(wide));
+    sheet->setHeight(static_cast<unsigned>(high));
+    sheet->createInternalResources();
+    sheet->getBuffer()->blitFromMemory({static_cast<unsigned>(wide), static_cast<unsigned>(high), 1, Ogre::PF_BYTE_RGBA, pixels});
+    atlas.ClearTexData();
+    atlas.SetTexID(id);
+}
 
 void Painter::Draw(int pixelsWide, int pixelsHigh) {
     Canvas::Resize(pixelsWide, pixelsHigh);

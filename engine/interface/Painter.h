@@ -4,7 +4,7 @@ namespace engine {
 
 class Painter {
 public:
-    static void LoadFonts(); // once, before the first picture
+    static void LoadFonts(); // once, when the window's overlay is there
     static void Draw(int pixelsWide, int pixelsHigh);
 };
 

@@ -48,22 +48,22 @@ std::vector<Vec2> RoundBox::Outline(float inset) const {
     return points;
 }
 
-Pen::Pen(Drawn& drawn) : m_drawn(drawn) {
+Pen::Pen(FlatMesh& mesh) : m_mesh(mesh) {
     const ImVec2 white = ImGui::GetIO().Fonts->TexUvWhitePixel;
     m_white = {white.x, white.y};
 }
 
 std::size_t Pen::Add(Vec2 point, Vec2 uv, std::uint32_t colour) {
-    m_drawn.vertices.push_back({{point.x, point.y}, {uv.x, uv.y}, colour});
-    return m_drawn.vertices.size() - 1;
+    m_mesh.vertices.push_back({{point.x, point.y}, {uv.x, uv.y}, colour});
+    return m_mesh.vertices.size() - 1;
 }
 
 void Pen::Triangle(std::size_t a, std::size_t b, std::size_t c) {
-    for (const std::size_t i : {a, b, c}) m_drawn.indices.push_back(static_cast<ImDrawIdx>(i));
+    for (const std::size_t i : {a, b, c}) m_mesh.indices.push_back(static_cast<ImDrawIdx>(i));
 }
 
 void Pen::Polygon(std::span<const Vec2> points, const Colour& colour) {
-    const std::size_t count = points.size(), first = m_drawn.vertices.size();
+    const std::size_t count = points.size(), first = m_mesh.vertices.size();
     if (count < 3) return;
     float area = 0;
     for (std::size_t i = 0; i < count; ++i) area += Cross(points[i], points[(i + 1) % count]);
@@ -83,7 +83,7 @@ void Pen::Polygon(std::span<const Vec2> points, const Colour& colour) {
 }
 
 void Pen::Line(std::span<const Vec2> points, float width, bool isClosed, const Colour& colour) {
-    const std::size_t count = points.size(), first = m_drawn.vertices.size();
+    const std::size_t count = points.size(), first = m_mesh.vertices.size();
     if (count < 2) return;
     for (std::size_t i = 0; i < count; ++i) {
         const bool hasBefore = isClosed || i > 0, hasAfter = isClosed || i + 1 < count;
@@ -107,7 +107,7 @@ void Pen::Line(std::span<const Vec2> points, float width, bool isClosed, const C
 
 void Pen::Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b, const Gradient& colourB,
                 float alphaB) {
-    const std::size_t first = m_drawn.vertices.size(), count = a.size();
+    const std::size_t first = m_mesh.vertices.size(), count = a.size();
     const auto add = [&](Vec2 point, const Gradient& gradient, float alpha) {
         const Colour colour = gradient.At(point);
         Add(point, colour.WithAlpha(colour.a * alpha));
@@ -133,7 +133,7 @@ void Pen::Box(const RoundBox& box, std::span<const Level> levels, bool isFilled)
     }
     if (!isFilled) return;
     outer.pop_back();
-    const std::size_t first = m_drawn.vertices.size(), count = outer.size();
+    const std::size_t first = m_mesh.vertices.size(), count = outer.size();
     for (const Vec2 point : outer) {
         const Colour colour = levels.back().colour.At(point);
         Add(point, colour.WithAlpha(colour.a * levels.back().alpha));

@@ -11,12 +11,12 @@
 namespace engine {
 
 // What a graphic looks like, from its rectangle's upper left corner. Kept until its key changes.
-struct Drawn {
+struct FlatMesh {
     std::vector<ImDrawVert> vertices;
     std::vector<ImDrawIdx> indices;
     std::uint64_t texture = 0; // 0 = the letters' sheet, which has a white spot for plain colours
     std::uint64_t key = 0;
-    float scale = 0, lastScale = 0; // pixels per unit: made for, and drawn with
+    float scale = 0, lastScale = 0; // pixels per unit: made for, and mesh with
 };
 
 std::uint32_t Pack(const Colour& colour);
@@ -39,7 +39,7 @@ struct RoundBox {
 
 class Pen {
 public:
-    explicit Pen(Drawn& drawn);
+    explicit Pen(FlatMesh& mesh);
 
     void Polygon(std::span<const Vec2> points, const Colour& colour); // convex
     void Line(std::span<const Vec2> points, float width, bool isClosed, const Colour& colour);
@@ -59,7 +59,7 @@ public:
 
 private:
     std::size_t Add(Vec2 point, const Colour& colour) { return Add(point, m_white, Pack(colour)); }
-    Drawn& m_drawn;
+    FlatMesh& m_mesh;
     Vec2 m_white;
 };
 

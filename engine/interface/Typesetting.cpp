@@ -26,12 +26,6 @@ std::uint16_t ReadLetter(std::string_view text, std::size_t& at) {
     return code > 0xFFFF ? '?' : static_cast<std::uint16_t>(code);
 }
 
-// The titles' face has capitals only.
-std::uint16_t Capital(std::uint16_t code) {
-    if ((code >= 'a' && code <= 'z') || (code >= 0xE0 && code <= 0xFE && code != 0xF7)) return code - 0x20;
-    return code == 0x153 ? 0x152 : code == 0xFF ? 0x178 : code;
-}
-
 struct Tagged {
     std::vector<TextLetter> letters;
     std::vector<TextSpan> spans{TextSpan{}};
@@ -39,13 +33,10 @@ struct Tagged {
 
 class TagReader {
 public:
-    explicit TagReader(Face face) : m_face(face) {}
-
     Tagged Read(std::string_view text) {
         for (std::size_t at = 0; at < text.size();) {
             if (text[at] == '<' && ReadTag(text, at)) continue;
-            std::uint16_t code = ReadLetter(text, at);
-            if (m_face == Face::Title) code = Capital(code);
+            const std::uint16_t code = ReadLetter(text, at);
             if (code != '\r') m_result.letters.push_back({.code = code, .span = static_cast<std::uint16_t>(m_result.spans.size() - 1)});
         }
         return std::move(m_result);
@@ -78,7 +69,6 @@ private:
         return true;
     }
 
-    Face m_face;
     Tagged m_result;
     std::vector<TextSpan> m_open;
 };
@@ -176,7 +166,7 @@ void AlignLines(TextBlock& block, const Label& label, Vec2 room) {
 } // namespace
 
 TextBlock SetType(const Label& label, Vec2 room, bool isFree) {
-    const Tagged text = TagReader(label.m_face).Read(label.m_text);
+    const Tagged text = TagReader().Read(label.m_text);
     const Setter setter(label, text);
     const float width = label.m_wraps ? room.x : 0;
     TextBlock block = setter.Set(label.m_size, width);

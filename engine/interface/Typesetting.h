@@ -40,8 +40,8 @@ constexpr float RimPart = 0.05f;
 struct Fonts {
     // The cut of a face that suits best; its FontSize says how large it was made.
     static const ImFont& Find(Face face, float pixels);
-    static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code);
-    // Makes the letters for a window of that scale in the drawing library's own atlas.
+    static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
+    // Makes the letters for a window of that scale in the drawing library's own sheet.
     static void LoadForWindow(float pixelsPerUnit);
 };
 
