@@ -1,7 +1,7 @@
 in vec4 vertex;
 #ifdef JOINTED
 in vec4 blendIndices;
-uniform vec4 bones[3 * 24];
+uniform vec4 bones[72]; // three rows a bone
 uniform mat4 viewProj;
 void main() {
     int bone = int(blendIndices.x) * 3;

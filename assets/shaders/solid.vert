@@ -6,7 +6,7 @@ in vec2 uv0;
 uniform float time;
 #ifdef JOINTED
 in vec4 blendIndices;
-uniform vec4 bones[3 * 24]; // three rows a bone
+uniform vec4 bones[72]; // three rows a bone
 uniform mat4 viewProj;
 #else
 uniform mat4 worldViewProj, world;

@@ -32,9 +32,8 @@ public:
         return static_cast<unsigned short>(m_bones.empty() ? 1 : m_bones.size());
     }
     void getWorldTransforms(Ogre::Matrix4* matrices) const override {
-        const Ogre::Affine3& own = _getParentNodeFullTransform();
-        if (m_bones.empty()) *matrices = own;
-        else for (const Ogre::Affine3& bone : m_bones) *matrices++ = own * bone;
+        if (m_bones.empty()) *matrices = _getParentNodeFullTransform();
+        else std::ranges::copy(m_bones, matrices);
     }
     Ogre::Real getBoundingRadius() const override { return mBox.getHalfSize().length() + mBox.getCenter().length(); }
     Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override {
@@ -75,14 +74,19 @@ public:
         if (!isVisible) return;
         SetMesh(mesh);
         Place(renderer.GetObject().GetDrawnPose());
-        if (const auto* figure = dynamic_cast<const FigureRenderer*>(&renderer)) {
-            m_solid->m_bones.resize(static_cast<std::size_t>(mesh.m_near->bones));
-            for (std::size_t i = 0; i < m_solid->m_bones.size() && i < figure->m_bones.size(); ++i)
-                m_solid->m_bones[i] = ToMatrix(figure->m_bones[i]);
-        }
+        if (const auto* figure = dynamic_cast<const FigureRenderer*>(&renderer)) SetBones(*figure);
     }
 
 private:
+    void SetBones(const FigureRenderer& figure) {
+        m_solid->m_bones.resize(static_cast<std::size_t>(figure.m_near->bones));
+        for (std::size_t i = 0; i < m_solid->m_bones.size(); ++i) {
+            const Object* bone = i < figure.m_bones.size() ? figure.m_bones[i].Get() : nullptr;
+            const bool isVisible = bone && bone->IsActive();
+            m_solid->m_bones[i] = isVisible ? ToMatrix(bone->GetDrawnPose()) : Ogre::Affine3::ZERO;
+        }
+    }
+
     void SetMesh(MeshRenderer& mesh) {
         const Material& material = mesh.m_material;
         const bool isSeeThrough = material.colour.a < 0.995f;
@@ -118,11 +122,6 @@ void MeshRenderer::SetMesh(MeshRef near, MeshRef far, float farDistance) {
     m_far = std::move(far);
     m_farDistance = farDistance;
     ++m_version;
-}
-
-void FigureRenderer::SetBone(int bone, Vec3 position, const Quat& rotation) {
-    if (static_cast<std::size_t>(bone) >= m_bones.size()) m_bones.resize(static_cast<std::size_t>(bone) + 1);
-    m_bones[static_cast<std::size_t>(bone)] = {position, rotation, m_bones[static_cast<std::size_t>(bone)].scale};
 }
 
 } // namespace engine

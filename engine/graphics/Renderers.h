@@ -47,11 +47,11 @@ public:
     int m_version = 0; // counts changes of the mesh
 };
 
-// A jointed figure in one batch: all bones are roots, and a pose is a table of places in the object's space.
+// A jointed figure in one batch: each of the mesh's bones is an object, anywhere below or beside this one. A hidden
+// object's part is not drawn.
 class FigureRenderer : public MeshRenderer {
 public:
-    void SetBone(int bone, Vec3 position, const Quat& rotation);
-    std::vector<Pose> m_bones;
+    std::vector<Ref<Object>> m_bones;
 };
 
 class Sprite : public Renderer { // a picture in the world that faces the camera

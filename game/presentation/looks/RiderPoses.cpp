@@ -1,0 +1,146 @@
+#include "RiderLook.h"
+
+#include "BikeLook.h"
+#include "RiderMesh.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+constexpr float Sides[] = {-1, 1};
+const Vec3 X(1, 0, 0), Y(0, 1, 0), Z(0, 0, 1);
+
+float SideOf(int side) { return Sides[side ? 1 : 0]; }
+} // namespace
+
+RiderPose Blend(const RiderPose& from, const RiderPose& to, float part) {
+    RiderPose pose;
+    const auto blend = [&](auto member) { pose.*member = Lerp(from.*member, to.*member, part); };
+    for (const auto member : {&RiderPose::hip, &RiderPose::spine, &RiderPose::look}) blend(member);
+    for (const auto member : {&RiderPose::hand, &RiderPose::foot, &RiderPose::elbow, &RiderPose::knee})
+        for (std::size_t i = 0; i < 2; ++i) (pose.*member)[i] = Lerp((from.*member)[i], (to.*member)[i], part);
+    blend(&RiderPose::twist);
+    return pose;
+}
+
+RiderPose RiderPoses::Riding(PLAYER_BIKE_CLASS bike, float crouch) {
+    const BikeShape& shape = ShapeOf(bike);
+    const bool isChopper = bike == PLAYER_BIKE_CLASS::eCHOPPER, isDirt = bike == PLAYER_BIKE_CLASS::eDIRTBIKE;
+    RiderPose pose;
+    pose.hip = shape.seat + Vec3(0, isDirt ? 0.20f + crouch * 0.05f : 0.17f, isChopper ? -0.02f : 0);
+    pose.spine = Normalise({0, 1, (isChopper ? 0.10f : isDirt ? 0.75f : 0.32f) + crouch * 0.35f});
+    pose.look = {0, -0.04f, 1};
+    for (std::size_t i = 0; i < 2; ++i) {
+        const float side = Sides[i];
+        pose.hand[i] = {side * shape.grip.x, shape.grip.y + 0.02f, shape.grip.z - 0.07f};
+        pose.foot[i] = {side * (shape.peg.x + 0.01f), shape.peg.y + 0.07f, shape.peg.z - 0.02f};
+        pose.elbow[i] = {side * (isDirt ? 1.4f : 0.8f), isDirt ? 0.2f : -0.6f, -0.3f};
+        pose.knee[i] = {side * 0.45f, 1, 0.7f};
+    }
+    return pose;
+}
+
+// Into the bend with the shoulders, the inner knee out.
+RiderPose RiderPoses::Leaning(RiderPose pose, float side) {
+    pose.hip.x += side * 0.05f;
+    pose.spine = Normalise(pose.spine + X * side * 0.22f);
+    pose.look = Normalise(pose.look + X * side * 0.35f);
+    pose.knee[side > 0 ? 1 : 0].x += side * 0.6f;
+    return pose;
+}
+
+RiderPose RiderPoses::Punch(RiderPose pose, int side, float strength) {
+    const float x = SideOf(side);
+    pose.hand[side] = Lerp(pose.hand[side], pose.hip + Vec3(x * 0.95f, 0.42f, 0.12f), strength);
+    pose.elbow[side] = {0, 0.3f, -0.6f};
+    pose.look = {x * 0.9f * strength, 0, 1};
+    pose.spine = Normalise(pose.spine + Vec3(x * 0.28f, 0, -0.1f) * strength);
+    pose.twist = -x * 0.5f * strength;
+    return pose;
+}
+
+RiderPose RiderPoses::Kick(RiderPose pose, int side, float strength) {
+    const float x = SideOf(side);
+    pose.foot[side] = Lerp(pose.foot[side], pose.hip + Vec3(x * 0.95f, -0.10f, 0.10f), strength);
+    pose.spine = Normalise(pose.spine - X * x * 0.35f * strength);
+    pose.look = {x * 0.8f * strength, -0.1f, 1};
+    return pose;
+}
+
+RiderPose RiderPoses::Hit(RiderPose pose, int side, float strength) {
+    const float x = SideOf(side);
+    pose.spine = Normalise(pose.spine - Vec3(x * 0.45f, 0, 0.25f) * strength);
+    pose.look = Normalise(Lerp(pose.look, {-x * 0.7f, 0.3f, 1}, strength));
+    pose.hand[side] = Lerp(pose.hand[side], pose.hip + Vec3(x * 0.45f, 0.55f, 0.15f), strength * 0.8f);
+    return pose;
+}
+
+RiderPose RiderPoses::Cheering(RiderPose pose, float strength) {
+    for (std::size_t i = 0; i < 2; ++i) {
+        pose.hand[i] = Lerp(pose.hand[i], pose.hip + Vec3(Sides[i] * 0.42f, 1.02f, 0.05f), strength);
+        pose.elbow[i] = {Sides[i], 0, -0.4f};
+    }
+    pose.look = Normalise(Lerp(pose.look, {0, 0.25f, 1}, strength));
+    return pose;
+}
+
+RiderPose RiderPoses::Standing() {
+    RiderPose pose;
+    pose.hip = {0, 0.93f, 0};
+    pose.spine = {0, 1, -0.03f};
+    pose.look = {0.1f, 0, 1};
+    for (std::size_t i = 0; i < 2; ++i) {
+        const float side = Sides[i];
+        pose.hand[i] = pose.hip + Vec3(side * 0.34f, 0.06f, 0.12f);
+        pose.elbow[i] = {side, -0.2f, -0.6f};
+        pose.foot[i] = {side * 0.20f, 0.07f, i ? 0.05f : -0.06f};
+        pose.knee[i] = {side * 0.3f, 0, 1};
+    }
+    return pose;
+}
+
+RiderPose RiderPoses::Proud(const std::string& superstar, float time) {
+    const RiderLook& look = FindRiderLook(superstar);
+    RiderPose pose = Standing();
+    const float breath = 0.008f * std::sin(time * 2);
+    pose.hip.y += breath;
+    const auto both = [&](Vec3 hand, Vec3 elbow) {
+        for (std::size_t i = 0; i < 2; ++i) {
+            pose.hand[i] = pose.hip + hand * Vec3(Sides[i], 1, 1);
+            pose.elbow[i] = elbow * Vec3(Sides[i], 1, 1);
+        }
+    };
+    switch (look.kind) {
+    case RiderKind::Striker: // guard up, on the balls of the feet
+        both({0.20f, 0.32f + breath, 0.35f}, {0.8f, -1, 0});
+        pose.hand[0] += Vec3(0, 0.04f + breath, 0.05f);
+        pose.twist = -0.25f;
+        break;
+    case RiderKind::Giant: // fists hang like hammers
+        both({0.46f, -0.03f, 0.10f}, {1, 0.1f, -0.3f});
+        break;
+    case RiderKind::Technician: // one hand on the hip
+        pose.hand[0] = pose.hip + Vec3(-0.19f, 0.07f, 0.03f);
+        pose.elbow[0] = {-1, 0, -0.4f};
+        pose.hand[1] = pose.hip + Vec3(0.30f, -0.08f, 0.08f);
+        break;
+    case RiderKind::Powerhouse: // both arms flexed
+        both({0.50f, 0.66f, 0.10f}, {1, -0.7f, 0.1f});
+        break;
+    case RiderKind::HighFlyer: // ready to jump
+        pose.hip.y -= 0.10f;
+        pose.spine = {0, 1, 0.22f};
+        both({0.46f, 0.25f, 0.17f}, {1, -0.2f, -0.6f});
+        pose.foot[0].x -= 0.1f;
+        pose.foot[1].x += 0.1f;
+        break;
+    }
+    const float size = BuildOf(look).size;
+    pose.hip *= size;
+    for (std::size_t i = 0; i < 2; ++i) {
+        pose.hand[i] *= size;
+        pose.foot[i] *= size;
+    }
+    return pose;
+}
