@@ -4,6 +4,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
 
 using namespace engine;
 
@@ -14,6 +15,10 @@ void GenericErrorPopUp::OnEnable() {
     const bool isLaunching = GameManager::instance && GameManager::instance->m_gameState == eGameState::Launch;
     m_closeButton->SetActive(!isLaunching);
     m_okButton->SetActive(!isLaunching);
+    if (!m_waiting) return;
+    m_waiting->SetActive(isLaunching);
+    Tween::Cancel(*m_waiting);
+    if (isLaunching) Tween::RotateZ(*m_waiting, -360, 1.6, {.repeats = -1});
 }
 
 void GenericErrorPopUp::OnDisable() { Instance = nullptr; }

@@ -7,7 +7,8 @@ public:
     static inline engine::Ref<GenericErrorPopUp> Instance; // while it is displayed
 
     engine::Ref<engine::Object> m_closeButton, m_okButton;
-    MORE_FIELDS(UiPopup, m_closeButton, m_okButton)
+    engine::Maybe<engine::Object> m_waiting; // turns in place of the buttons
+    MORE_FIELDS(UiPopup, m_closeButton, m_okButton, m_waiting)
 
     void OnEnable() override;
     void OnDisable() override;

@@ -9,7 +9,7 @@ using namespace engine;
 REGISTER_COMPONENT(GenericPopup)
 
 void GenericPopup::OnCreate() {
-    for (const auto& label : _TextButtonList) m_ownTexts.push_back(label->m_text);
+    for (const auto& label : _TextButtonList) m_ownTerms.push_back(label->m_term);
 }
 
 void GenericPopup::OnEnable() {
@@ -17,7 +17,7 @@ void GenericPopup::OnEnable() {
     for (const auto& button : _ButtonList) button->SetInteractable(true);
     const bool isUncovered = PopupManager::Instance && PopupManager::Instance->IsPopupInStack(this);
     if (isUncovered) return;
-    SetButtonTextInList(m_ownTexts);
+    for (std::size_t i = 0; i < m_ownTerms.size(); ++i) _TextButtonList[i]->SetTerm(m_ownTerms[i]);
     ShowButtons(1);
 }
 

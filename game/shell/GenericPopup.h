@@ -27,5 +27,5 @@ public:
     void OnEnable() override;
 
 private:
-    std::vector<std::string> m_ownTexts;
+    std::vector<std::string> m_ownTerms; // of the layout's captions
 };
