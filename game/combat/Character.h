@@ -15,6 +15,7 @@ public:
     void Initialize(Vehicle& vehicle); // when the bike starts
     void ShakeCamera(float) {}
     void DisableRagdoll() {}
+    void HypePickedUp(float) {}
     void SetVisible(bool isVisible);
 
     engine::Maybe<engine::Object> spine2; // upper back; effects and cameras aim at it

@@ -11,7 +11,7 @@ class AllVehicleHelper {
 public:
     explicit AllVehicleHelper(AllVehicleManager& allVehicleManager);
     void CompletedRaceVehicle(Vehicle& veh);
-    void OnLapCompleted(Vehicle& veh);
+    void OnLapCompleted(Vehicle&) {} // lap elimination
 
     // Every bike is in one of them.
     std::vector<engine::Ref<Vehicle>> m_vehicleInTheRaceList;        // the player first

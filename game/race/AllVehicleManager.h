@@ -8,8 +8,14 @@
 class AllVehicleHelper;
 class CheckPoint;
 class CheckPointParent;
+class EnvironmentManager;
+class ObstacleVehicleManager;
 class Vehicle;
+class VehicleAIGroupManager;
+class VehicleCombatManager;
 class VehicleInputManager;
+struct AI;
+struct SkillLevelScriptableObject;
 
 class AllVehicleManager : public engine::Component {
 public:
@@ -17,12 +23,17 @@ public:
     ~AllVehicleManager() override;
     static AllVehicleManager* SharedInstance() { return m_allVehicleManagerInstanceUI; }
 
+    // Sets the race up on a track: the racers' bikes stand on the grid, ready for OnCountDownExit.
+    void InitialiseVehiclesValues(EnvironmentManager& environment, const std::vector<std::shared_ptr<const AI>>& racers);
+    void OnCountDownExit();
+
     // ---- How this race uses its track, in this order once the checkpoints are prepared.
     void SetTotalLapCount();
     void SetStartEndTotalCheckPoint();
     void UpdateCheckPointRaceIndex();
-    // Puts a bike into its place on the grid and finds the checkpoint that it stands on.
-    void PlaceOnGrid(Vehicle& vehicle, int index);
+    int ChoosePlayerSlot(int racers) const;
+    // Puts a bike into its slot of the grid and finds the checkpoint that it stands on.
+    void PlaceOnGrid(Vehicle& vehicle, int slot) const;
     void SetStartAndEndGridAndGate();
 
     // ---- Anchors of the track.
@@ -36,9 +47,13 @@ public:
     engine::Ref<Vehicle> m_playerVehicle, m_firstRankVehicle;
     engine::Ref<VehicleInputManager> m_playerInputManager;
     std::unique_ptr<AllVehicleHelper> m_allVehicleHelper;
+    engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
+    std::unique_ptr<VehicleAIGroupManager> m_vehicleAIGroupManager;
+    std::unique_ptr<VehicleCombatManager> m_vehicleCombatManager;
 
     // ---- The race.
     std::shared_ptr<SceneData> m_sceneData;
+    std::shared_ptr<const SkillLevelScriptableObject> m_skillLevels;
     VehicleRepairDamageParameters m_vehRepairDamageParam;
     engine::Ref<CheckPoint> m_raceStartCheckPoint, m_raceEndCheckPoint;
     int m_totalLapCount = 1;
@@ -67,7 +82,19 @@ public:
     bool m_enableLaunchBoost = false;
     bool m_disableParticleSystem = false;
 
+    void OnCreate() override;
+    void OnPhysicsStep() override;
+    void OnFrame() override;
+
 private:
+    Vehicle& SpawnVehicle(const std::shared_ptr<const AI>& racer);
+    void SetVehicleProperties(Vehicle& veh, const std::shared_ptr<const AI>& racer) const;
+    void StepRace();
+    void UpdateWrongWay();
+    void SetStartFinishObjectPosition(engine::Object& object, const CheckPoint& checkPoint) const;
+
     static inline engine::Ref<AllVehicleManager> m_allVehicleManagerInstanceUI;
-    void SetStartFinishObjectPosition(engine::Object& object, const CheckPoint& checkPoint, bool isGate);
+    std::uint64_t m_steppedFrame = 0;
+    double m_steppedTime = 0;
+    float m_wrongWayTimer = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 // A gate across the road. Its object is rolled by 180 degrees about the way ahead: its right points to the
-// left of travel and its up points down. Never copy its rotation onto a bike.
+// left of travel and its up points down. Never copy its rotation onto a bike. It stands just inside the line where
+// racers enter its area: its distance to them grows as they pass, and one that is put back there stands on it.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
@@ -15,6 +16,8 @@ class TrackRamp;
 
 class CheckPoint : public engine::Component {
 public:
+    static constexpr float InsideLine = 1; // metres
+
     // The main route; every checkpoint has at least one of each.
     std::vector<engine::Ref<CheckPoint>> m_next, m_previous;
     engine::Pose m_drivePoint; // where the racing line passes

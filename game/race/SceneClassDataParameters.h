@@ -23,7 +23,7 @@ struct SceneClassDataParameters {
     float healthBleedingPercentInRaceTime = 5, healthBleedingPercentInExtraTime = 5;
     bool isCombatExtraBoostEnabled = false;
     float initialMoneyWithEachPlayer = 500, highestKickDamageMoneyValue = 50;
-    std::vector<DataForBleeding> bleedingData;
+    std::vector<DataForBleeding> bleedingData{};
     bool showBleedingFeedback = false;
     float startBleedingFXBelowHealth = 50; // percent
     int playerStartPositionNumber = 10;

@@ -5,8 +5,10 @@
 #include "VehiclePhysicsBasicMovement.h"
 #include "VehicleVisualObjects.h"
 #include "engine/graphics/Picture.h"
+#include "engine/audio/Audio.h"
 #include "engine/physics/Contact.h"
 #include "game/progression/PlayerBike.h"
+#include "game/shell/eScenes.h"
 #include "game/vehicles/VehicleClassData.h"
 
 #include <memory>
@@ -56,6 +58,7 @@ public:
     int GetPlayerSpeed() const; // as the speedometer shows it
     void OnRespawnAnimationComplete();
 
+    float GetBikeHealthPercent() const; // of the superstar's bike, as it came to the race
     engine::Pose GetPose() const;
     engine::Vec3 GetPosition() const { return GetPose().position; }
 
@@ -107,9 +110,11 @@ public:
     VEHICLE_STATE m_vehicleCurrentState = VEHICLE_STATE::eNONE;
     VehiclePhysics::VehiclePhysicsData mData;
     VehiclePhysics::VehiclePhysicsBasicMovement mMovement;
+    eScenes m_CurrentScene = eScenes::Arena2;
     engine::PictureRef m_superStarSprite;
     float m_bikeZpos = 0;
     std::shared_ptr<const BikeAudioData> bikeAudioData;
+    engine::SoundInstance m_WindSFX = 0, m_RampStartSFX = 0, m_RampJumpLandSFX = 0;
     float pRPMValue = 0, pSpeedRatio = 0;
     float m_speedCurveTimeEvaluation = 0; // what engine and tyres hear as "RPM"
     float m_skillUpdateColldownTimer = 0;
@@ -124,9 +129,19 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
+    void OnStart() override;
     void OnContactBegin(const engine::Contact& contact) override;
     void OnContactStay(const engine::Contact& contact) override;
     void OnContactEnd(const engine::Contact& contact) override;
     void OnTriggerEnter(const engine::Contact& contact) override;
     void OnTriggerExit(const engine::Contact& contact) override;
+
+private:
+    engine::Routine StartEngine(float seconds);
+    void PrepareSounds();
+    void UpdateSounds();
+    void HitObstacle(const engine::Contact& contact);
+    bool IsDeafToContacts() const;
+    void ShakeCamera() const; // the player's
+    void OnGamePause();
 };

@@ -12,6 +12,9 @@ namespace VehiclePhysics {
 
 enum class VehicleType { TwoWheeler, FourWheeler };
 
+inline constexpr float SpeedUnits = 2.7f;     // of a metre a second
+inline constexpr float IdleTorque = 0.0001f;  // not 0
+
 struct VehiclePhysicsData {
     VehicleType mVehicleType = VehicleType::TwoWheeler;
     engine::Curve mTurnInputCurve{{{-1, -0.25f}, {1, 0.25f}}}; // part of the largest steering angle over the input

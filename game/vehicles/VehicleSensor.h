@@ -14,11 +14,10 @@ public:
     bool IsPlayerBehindGroupTarget() const;
 
 private:
-    bool MoveTo(int steps);
-    void EnterAhead(CheckPoint& checkPoint);
+    void MoveAhead(int steps);
+    void MoveBack(int steps);
+    void OnPlayerChange(int cpChangeOffset);
     CheckPoint& GetLapCheckPoint() const;
-    void AnnouncePlayerChange(int cpChangeOffset);
-    void CheckFinish();
 
     float m_outsideCPTimer = 0;
 };

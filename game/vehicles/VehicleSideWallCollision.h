@@ -13,7 +13,7 @@ private:
     void CheckOffRoad();
     void CheckSideWallCollision();
     void TurnAlongTrack();
-    void ResetConstraints();
+    void PlaySounds() const;
 
     float m_timer = 0; // seconds of the effect left
     engine::Vec3 m_cpForwardDirection{0, 0, 1};

@@ -86,7 +86,6 @@ public:
                          float sideKickSpeedSlowdownTimer);
     void BikePunchPressed(Vehicle* target);
     void OnAbilityCompleted();
-    void PlayGroundHitVFX();
     void AbilityFillTimerInfo(const std::string& abilityNameWithChar, float totalTimeToFill);
 
     AllVehicleManager& m_allVehicleManager;
@@ -180,19 +179,20 @@ public:
     std::map<std::string, int> m_playerAbilityPerformData, m_playerAbilityDamageTakenData;
     std::map<std::string, std::vector<float>> m_abilityFillTimerData;
 
+    // Puts the bike there, at rest.
+    void PlaceOnTrack(const engine::Pose& place);
+
 private:
-    void ResetValues();
+    void Step(std::initializer_list<VehicleFunction*> functions);
     void ChooseStartLap();
     void ChooseDamageEffect();
     void SetSidewaysStiffness(float stiffness);
-    void UpdateRampLanding();
     void UpdateRespawnBlink();
     void UpdateVehicleResetCondition();
     void SamplePunches();
-    void BikeKick(const Vehicle& kicker, float movementTimer, float slowdownSpeed, float slowdownTimer);
-    void BikePunch(const Vehicle& puncher);
     bool IsTakenAsBehind(const Vehicle& other) const;
 
+    std::array<VehicleFunction*, 11> m_functions; // in the order of their set-up
     std::array<std::unique_ptr<IVehicleStateInterface>, 12> m_states; // by VEHICLE_STATE
     IVehicleStateInterface* m_currentVehicleStateInterface = nullptr;
     engine::Vec3 m_pausedVelocity{0};

@@ -1,0 +1,3 @@
+#include "EnvironmentManager.h"
+
+void EnvironmentManager::OnStart() { instance = this; }

@@ -1,0 +1,34 @@
+#include "CheckPointParent.h"
+
+#include "AllVehicleManager.h"
+#include "CheckPoint.h"
+#include "engine/core/Log.h"
+
+void CheckPointParent::Initialise(AllVehicleManager& manager) {
+    const SceneClassDataParameters& rules = manager.m_sceneData->sceneDataParameter;
+    if (rules.isReverseTrack) ReverseTrack();
+    const int count = static_cast<int>(m_checkPointsList.size());
+    int start = rules.startCPIndex;
+    if (start < 0 || start >= count) {
+        engine::LogWarning("the race starts at checkpoint " + std::to_string(start) + " of " + std::to_string(count) + ": taking the first");
+        start = 0;
+    }
+    for (int index = 0; index < count; ++index) {
+        CheckPoint& checkPoint = *m_checkPointsList[static_cast<std::size_t>(index)];
+        checkPoint.m_obstacleCPIndex = index;
+        checkPoint.Prepare();
+        checkPoint.m_dontRespawnHere = !checkPoint.m_staticObstaclesOnCheckPoint.empty() || IsRampForCP(checkPoint);
+        if (index == start) manager.m_raceStartCheckPoint = &checkPoint;
+        if (index == rules.endCPIndex && index != start && rules.raceModeType != RACE_MODE_TYPES::eTIME_BASED)
+            manager.m_raceEndCheckPoint = &checkPoint;
+    }
+}
+
+void CheckPointParent::ReverseTrack() {
+    const int count = static_cast<int>(m_checkPointsList.size());
+    for (int i = 0; i < count; ++i) m_checkPointsList[static_cast<std::size_t>(i)]->Reverse(count - 1 - i);
+}
+
+bool CheckPointParent::IsRampForCP(CheckPoint& cp) const {
+    return !cp.m_allRampOnCheckPoint.empty() || !cp.Previous().m_allRampOnCheckPoint.empty() || !cp.Next().m_allRampOnCheckPoint.empty();
+}

@@ -1,0 +1,102 @@
+#include "BikeMaker.h"
+
+#include "Vehicle.h"
+#include "VehicleAI_InputManager.h"
+#include "engine/audio/SoundEmitter.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Wheel.h"
+#include "game/combat/Character.h"
+#include "game/shell/Utilities.h"
+
+using namespace engine;
+
+namespace {
+
+// What drives well; see the comments for what changes it. Metres and seconds.
+constexpr float Gravity = 20;          // on bikes alone: grip is load. Less runs wide into walls, more is twitchy
+constexpr float CentreHeight = 0.5f;   // of mass, at the height of the frame's axis: lower, a head-on hit pitches it
+constexpr float FrameRadius = 0.3f, FrameLength = 2;
+const Vec3 InertiaBox{0.6f, 1, 2};     // the slim frame's own would be twitchy
+constexpr float WheelBase = 1.5f, WheelRadius = 0.35f, WheelTravel = 0.25f, SpringFrequency = 2.5f;
+constexpr float SidePoint = 0.8f;      // where an opponent rides beside it
+
+// How far the springs sink under the bike's weight.
+float Sag() {
+    const float omega = 2 * 3.14159265f * SpringFrequency;
+    return Gravity / (omega * omega);
+}
+
+Part& AddFrame(Part& bike, const char* name, const char* layer) {
+    return bike.Child(name).Add<CapsuleCollider>([layer](CapsuleCollider& frame) {
+        frame.m_layer = layer;
+        frame.m_centre = {0, CentreHeight, 0};
+        frame.m_radius = FrameRadius;
+        frame.m_length = FrameLength;
+        frame.m_material.friction = 0;
+    });
+}
+
+void AddWheel(Part& bike, const char* name, float forward) {
+    Part& wheel = bike.Child(name);
+    wheel.pose.position = {0, WheelRadius + WheelTravel - Sag(), forward};
+    wheel.Add<Wheel>([](Wheel& made) {
+        made.m_radius = WheelRadius;
+        made.m_travel = WheelTravel;
+        made.m_frequency = SpringFrequency;
+    });
+}
+
+void AddPoint(Part& bike, const char* name, Vec3 place) { bike.Child(name).pose.position = place; }
+
+void BindBody(Body& body) {
+    body.m_gravity = {0, -Gravity, 0};
+    body.m_inertiaBox = InertiaBox;
+}
+
+void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
+    Object& bike = vehicle.GetObject();
+    vehicle.m_playerBikeType = type;
+    vehicle.m_playerCharacter = &FindNamed<Vask_Combat::Character>(bike, "Rider");
+    vehicle.m_vehicleAI_InputManager = bike.Get<VehicleAI_InputManager>();
+    vehicle.m_vehicleAI_InputManager->m_vehicle = &vehicle;
+    vehicle.m_bikePhysicsCollider = &FindNamed(bike, "Frame");
+    vehicle.m_bikeRoadOnlyCollider = &FindNamed(bike, "RoadOnlyFrame");
+    vehicle.m_sensorPoint = &FindNamed(bike, "Sensor");
+    vehicle.m_bikeLeftPoint = &FindNamed(bike, "LeftPoint");
+    vehicle.m_bikeRightPoint = &FindNamed(bike, "RightPoint");
+    vehicle.m_turnWheel = {&FindNamed<Wheel>(bike, "FrontContact")};
+    vehicle.m_driveWheel = {&FindNamed<Wheel>(bike, "RearContact")};
+    vehicle.m_allWheels = {vehicle.m_turnWheel[0], vehicle.m_driveWheel[0]};
+    vehicle.engineRunningSFX = &FindNamed<SoundEmitter>(bike, "EngineSound");
+    vehicle.m_GearShiftSFX = &FindNamed<SoundEmitter>(bike, "GearSound");
+    vehicle.m_TireSFX = &FindNamed<SoundEmitter>(bike, "TyreSound");
+    vehicle.mData.mCenterOfMass = &FindNamed(bike, "CentreOfMass");
+    vehicle.mMovement._LeanBody = &FindNamed(bike, "Leaning");
+}
+
+} // namespace
+
+Part MakeBike(PLAYER_BIKE_TYPE type) {
+    Part bike(Utilities::GetVehicleNameInResource(type));
+    bike.Add<Body>(&BindBody).Add<VehicleAI_InputManager>().Add<Vehicle>([type](Vehicle& vehicle) { Bind(vehicle, type); });
+    AddFrame(bike, "Frame", "Vehicle");
+    AddFrame(bike, "RoadOnlyFrame", "VehicleRoadOnly").isActive = false;
+    AddWheel(bike, "FrontContact", WheelBase / 2); // the front one first: the other one feels what it did
+    AddWheel(bike, "RearContact", -WheelBase / 2);
+    AddPoint(bike, "CentreOfMass", {0, CentreHeight, 0});
+    AddPoint(bike, "Sensor", {0, CentreHeight, 0});
+    AddPoint(bike, "LeftPoint", {-SidePoint, 0, 0});
+    AddPoint(bike, "RightPoint", {SidePoint, 0, 0});
+    for (const char* sound : {"EngineSound", "GearSound", "TyreSound"}) bike.Child(sound).Add<SoundEmitter>();
+    Part& leaning = bike.Child("Leaning");
+    leaning.Child("Rider").Add<Vask_Combat::Character>();
+    return bike;
+}
+
+void DefineBikes() {
+    for (const auto& [name, value] : NamesOf<PLAYER_BIKE_TYPE>()) {
+        const auto type = static_cast<PLAYER_BIKE_TYPE>(value);
+        DefineTemplate("Vehicles/" + Utilities::GetVehicleNameInResource(type), [type] { return MakeBike(type); });
+    }
+}

@@ -1,0 +1,8 @@
+#pragma once
+// Builds the template of a bike with its rider: everything that a Vehicle needs.
+#include "engine/core/Template.h"
+#include "game/progression/PlayerBike.h"
+
+engine::Part MakeBike(PLAYER_BIKE_TYPE type);
+// All signature bikes, as "Vehicles/<name>".
+void DefineBikes();

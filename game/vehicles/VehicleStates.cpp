@@ -1,0 +1,256 @@
+#include "VehicleStates.h"
+
+#include "Vehicle.h"
+#include "VehicleAISkillManager.h"
+#include "VehicleAI_InputManager.h"
+#include "VehicleAggressiveLocking.h"
+#include "VehicleBoost.h"
+#include "VehicleDrift.h"
+#include "VehicleEventManager.h"
+#include "VehicleInputManager.h"
+#include "VehicleSensor.h"
+#include "VehicleSideWallCollision.h"
+#include "VehicleUpdater.h"
+#include "engine/graphics/Renderers.h"
+#include "engine/physics/Body.h"
+#include "game/combat/Character.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/CheckPoint.h"
+#include "game/race/GameEventManager.h"
+#include "game/race/ObstacleNonBreakableStatic.h"
+#include "game/race/ObstacleVehicleManager.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+constexpr float SmokeHeight = 0.5f;
+constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
+constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
+constexpr float ResetSeconds = 0.05f;
+constexpr int ResetCheckPoints = 3;
+constexpr float RespawnHeight = 1;
+} // namespace
+
+std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
+    std::array<std::unique_ptr<IVehicleStateInterface>, 12> states;
+    const auto state = [&states](VEHICLE_STATE value) -> auto& { return states[static_cast<std::size_t>(value)]; };
+    state(VEHICLE_STATE::eCOUNTDOWN) = std::make_unique<VehicleStateCountDown>(hub);
+    state(VEHICLE_STATE::eBURNOUT) = std::make_unique<VehicleStateBurnOut>(hub);
+    state(VEHICLE_STATE::eRACE) = std::make_unique<VehicleStateRacePlay>(hub);
+    state(VEHICLE_STATE::eRESET) = std::make_unique<VehicleStateBikeReset>(hub);
+    state(VEHICLE_STATE::eRACECOMPLETE) = std::make_unique<VehicleStateRaceComplete>(hub);
+    state(VEHICLE_STATE::eRACEELIMINATED) = std::make_unique<VehicleStateRaceEliminated>(hub);
+    state(VEHICLE_STATE::eVEHICLE_HIDE) = std::make_unique<VehicleStateHide>(hub);
+    state(VEHICLE_STATE::eVEHICLE_SHOW) = std::make_unique<VehicleStateShow>(hub);
+    return states;
+}
+
+Vehicle& VehicleState::GetVehicle() const { return *m_vehicleUpdater.m_vehicle; }
+
+void VehicleState::ResetSmoke(float forward) const {
+    if (const auto& smoke = GetVehicle().m_damageSmokeParicle) smoke->GetObject().m_local.position = {0, SmokeHeight, forward};
+}
+
+// ---- Before the start.
+
+void VehicleStateCountDown::Initialise() {
+    m_vehicleUpdater.m_horizontalValue = m_vehicleUpdater.m_verticalValue = m_vehicleUpdater.m_currentLapTimer = 0;
+    m_vehicleUpdater.m_sideFromRoadCenter = SIDE::eRIGHT_SIDE;
+    m_vehicleUpdater.m_vehicleRigidbody->m_freeze = FreezeTurn;
+    ResetSmoke();
+}
+
+void VehicleStateCountDown::FixedUpdate() { m_vehicleUpdater.UpdateMinimumVehicleFunction(); }
+
+void VehicleStateBurnOut::Initialise() {
+    m_vehicleUpdater.m_horizontalValue = m_vehicleUpdater.m_verticalValue = m_vehicleUpdater.m_currentLapTimer = 0;
+    m_vehicleUpdater.m_vehicleRigidbody->m_freeze = FreezeTurn;
+    m_vehicleUpdater.m_vehicleRigidbody->m_isKinematic = true;
+}
+
+void VehicleStateBurnOut::FixedUpdate() { m_vehicleUpdater.UpdateMinimumVehicleFunction(); }
+
+// ---- Racing.
+
+void VehicleStateRacePlay::Initialise() {
+    m_vehicleUpdater.m_vehicleRigidbody->m_freeze = FreezeNone;
+    m_vehicleUpdater.m_vehicleRigidbody->m_isKinematic = false;
+    m_vehicleUpdater.m_driveAssistAutoControllPlayer = false;
+    m_vehicleUpdater.m_driveAssistAutoControlDuration = 0;
+    ResetSmoke();
+}
+
+void VehicleStateRacePlay::FixedUpdate() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    hub.m_currentLapTimer += hub.m_allVehicleManager.m_stepTime;
+    UpdateSideOfRoad();
+    if (hub.m_isVehVehColliderOFF) UpdateVehVehColOff();
+    if (GetVehicle().m_isAI) TakeAIInput();
+    else TakePlayerInput();
+    if (hub.m_isControlledByTargetVehicle) hub.m_horizontalValue = 0;
+    // The rest of this step still runs, with what the reset has left.
+    if (hub.m_isResetVehicle) hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+    if (hub.m_verticalValue < BrakingThrottle) hub.m_vehicleAggressiveLocking->OnBrakePressed();
+    if (hub.m_isBoostPressed) {
+        GetVehicle().m_vehicleInputManager->m_boostPressed = false;
+        hub.m_vehicleBoost->ApplyTimedBoost();
+    }
+    if (hub.m_isInRangeOfMainPlayer) hub.UpdateAllVehicleFunction();
+    else hub.UpdateVehicleFuncNotInRange();
+    UpdateSmoke();
+}
+
+void VehicleStateRacePlay::UpdateSideOfRoad() {
+    const bool isLeft = m_vehicleUpdater.m_currentCheckPoint->m_verticlePlane.Distance(GetVehicle().GetPosition()) > 0;
+    m_vehicleUpdater.m_sideFromRoadCenter = isLeft ? SIDE::eLEFT_SIDE : SIDE::eRIGHT_SIDE;
+}
+
+// A bike that was put back becomes solid once nothing is in its way.
+void VehicleStateRacePlay::UpdateVehVehColOff() {
+    if (!IsSomethingNear()) m_vehicleUpdater.SetRespawnVehCollider(false);
+}
+
+bool VehicleStateRacePlay::IsSomethingNear() const {
+    const Vec3 position = GetVehicle().GetPosition();
+    const auto isNear = [position](const Ref<Vehicle>& other) { return other && glm::length(other->GetPosition() - position) < FreeDistance; };
+    if (std::ranges::any_of(m_vehicleUpdater.m_nearbyAllVehicles, isNear)) return true;
+    CheckPoint& here = *m_vehicleUpdater.m_currentCheckPoint;
+    for (const CheckPoint* checkPoint : {&here, &here.Previous(), &here.Next()})
+        for (const auto& obstacle : checkPoint->m_staticObstaclesOnCheckPoint)
+            if (glm::length(obstacle->GetObject().GetWorldPose().position - checkPoint->m_cpTranform.position) < obstacle->m_actualDiameter / 2)
+                return true;
+    const ObstacleVehicleManager* traffic = m_vehicleUpdater.m_allVehicleManager.m_obstacleVehicleManager;
+    return traffic && traffic->VehicleRespawnCollisionCheck(m_vehicleUpdater);
+}
+
+void VehicleStateRacePlay::TakeAIInput() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    const VehicleAI_InputManager& driver = *GetVehicle().m_vehicleAI_InputManager;
+    hub.m_horizontalValue = driver.m_finalHorizonatlValue;
+    hub.m_verticalValue = driver.m_finalVerticleValue;
+    hub.m_aiLimitVelocityFactor = driver.m_velocityLimiter;
+    hub.m_isResetVehicle = hub.m_isBoostPressed = hub.m_isTurnLeftRight = false;
+    if (!hub.m_isObstacleCollisionTimerActive) return;
+    hub.m_horizontalValue = hub.m_obstacleCollisionRandomDirection;
+    hub.m_verticalValue = 0;
+}
+
+// Whoever steers, the throttle is the player's.
+void VehicleStateRacePlay::TakePlayerInput() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    const VehicleInputManager& input = *GetVehicle().m_vehicleInputManager;
+    const bool isSteering = input.m_finalHorizonatlValue != 0;
+    if (hub.m_driveAssistAutoControllPlayer) {
+        hub.m_driveAssistAutoControlDuration -= hub.m_allVehicleManager.m_stepTime;
+        hub.m_driveAssistAutoControllPlayer = hub.m_driveAssistAutoControlDuration >= 0;
+    }
+    hub.m_meeleRangeAutoControllPlayer =
+        hub.m_isInMeleeAttackRange && !hub.m_isControlledByTargetVehicle && !hub.m_isControllingTargetVehicle;
+    hub.m_horizontalValue = input.m_finalHorizonatlValue;
+    if (hub.IsAutoControlled()) {
+        const bool maySteer = hub.m_meeleRangeAutoControllPlayer && !hub.m_abilityAutoControllPlayer && isSteering;
+        if (!maySteer) hub.m_horizontalValue = GetVehicle().m_vehicleAI_InputManager->m_finalHorizonatlValue;
+        if (isSteering) {
+            hub.m_driveAssistAutoControllPlayer = false;
+            hub.m_driveAssistAutoControlDuration = 0;
+        }
+    }
+    if (hub.m_isObstacleCollisionTimerActive) hub.m_horizontalValue = hub.m_obstacleCollisionRandomDirection;
+    hub.m_verticalValue = input.m_finalVerticleValue;
+    hub.m_isResetVehicle = input.m_resetPressed;
+    hub.m_isBoostPressed = input.m_boostPressed;
+    hub.m_isTurnLeftRight = input.m_turnRightLeftPressed;
+}
+
+void VehicleStateRacePlay::UpdateSmoke() {
+    const VehicleRepairIngameParams& wear = m_vehicleUpdater.m_vehicleDamageRepairParams;
+    if (!m_vehicleUpdater.m_isVehicleDamageActive || !wear.m_enableDmageSmokeEffect) return;
+    const float speed = std::clamp(m_vehicleUpdater.m_currentSpeed, 0.0f, wear.m_smokePosBikeSpeedMaxValue);
+    ResetSmoke(MapRange(speed, 0, wear.m_smokePosBikeSpeedMaxValue, 0, wear.m_smokePosForwardMaxValue));
+}
+
+// ---- Back onto the track.
+
+void VehicleStateBikeReset::Initialise() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    GetVehicle().VehicleReset.Raise();
+    ++hub.m_respawnCount;
+    hub.m_isBikeFallEffect = true;
+    m_resetTimer = ResetSeconds;
+    hub.m_vehicleBoost->StopBoost();
+    if (!GetVehicle().m_isAI) GetVehicle().m_vehicleInputManager->m_resetPressed = false; // the player's own request
+    hub.m_horizontalValue = hub.m_verticalValue = 0;
+    hub.m_isSideKickEffect = false;
+    hub.m_vehicleSideWallCollision->ResetSideWallCollision();
+    ResetSmoke();
+}
+
+void VehicleStateBikeReset::FixedUpdate() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    if (!hub.m_hasCompletedRace) hub.m_currentLapTimer += hub.m_allVehicleManager.m_stepTime;
+    m_resetTimer -= hub.m_allVehicleManager.m_stepTime;
+    if (m_resetTimer >= 0) return;
+    hub.m_vehicleSensor->IncrementCPByCount(ResetCheckPoints);
+    PutBack();
+    hub.SwitchCurrentVehicleState(hub.m_hasCompletedRace ? VEHICLE_STATE::eRACECOMPLETE : VEHICLE_STATE::eRACE);
+    hub.SetDriveAssist();
+}
+
+void VehicleStateBikeReset::PutBack() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    hub.SetRespawnVehCollider(true);
+    GetVehicle().mData._IsCrashed = false;
+    hub.m_isBikeFallEffect = false;
+    hub.PlaceOnTrack(hub.m_currentCheckPoint->GetPlace(RespawnHeight));
+    GetVehicle().VEHICLE_EVENT_MANAGER->OnVehicleReset();
+    GetVehicle().m_playerCharacter->DisableRagdoll();
+    hub.m_respawnBlinkTimer = hub.m_allVehicleManager.m_respawnBlinkTimer;
+    GameEventManager::Instance().OnVehicleRespawns(&GetVehicle());
+}
+
+// ---- After the race.
+
+void VehicleStateRaceComplete::Initialise() {
+    GetVehicle().VEHICLE_AI_SKILL_MANAGER->UpdateVehicleSkillAfterRaceComplete();
+    m_vehicleUpdater.m_driveAssistAutoControllPlayer = true; // for good: the driver takes over the player's bike
+    m_vehicleUpdater.m_vehicleBoost->StopBoost();
+    m_vehicleUpdater.m_vehicleDrift->StopDrift();
+    m_vehicleUpdater.SetRespawnVehCollider(false);
+}
+
+void VehicleStateRaceComplete::FixedUpdate() {
+    VehicleUpdater& hub = m_vehicleUpdater;
+    const VehicleAI_InputManager& driver = *GetVehicle().m_vehicleAI_InputManager;
+    ResetSmoke();
+    hub.m_horizontalValue = driver.m_finalHorizonatlValue;
+    hub.m_verticalValue = 0;
+    hub.m_aiLimitVelocityFactor = driver.m_velocityLimiter;
+    hub.m_isResetVehicle = !GetVehicle().m_isAI && GetVehicle().m_vehicleInputManager->m_resetPressed;
+    hub.m_isBoostPressed = hub.m_isTurnLeftRight = hub.m_isObstacleCollisionTimerActive = false;
+    hub.UpdateRaceCompleteVehicleFunction();
+    if (hub.m_isResetVehicle) hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+}
+
+// ---- The tutorial's.
+
+void VehicleStateHide::Initialise() {
+    m_vehicleUpdater.PauseVehicle();
+    GetVehicle().GetObject().SetActive(false);
+}
+
+void VehicleStateShow::Initialise() {
+    if (GetVehicle().m_isAI)
+        m_vehicleUpdater.m_currentCheckPoint = &m_vehicleUpdater.m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->Previous();
+    GetVehicle().GetObject().SetActive(true);
+    m_vehicleUpdater.ResetVehicleToCurrentCP();
+    m_vehicleUpdater.ResumeVehicle();
+    m_vehicleUpdater.m_vehicleRigidbody->SetVelocity({0, 0, 0});
+}
+
+void VehicleStateShow::FixedUpdate() {
+    m_vehicleUpdater.SwitchCurrentVehicleState(m_vehicleUpdater.m_hasCompletedRace ? VEHICLE_STATE::eRACECOMPLETE : VEHICLE_STATE::eRACE);
+}

@@ -1,0 +1,180 @@
+// Bikes on a real track: they keep to it, race lap after lap, and come back when they can't go on.
+#include "RaceWorld.h"
+#include "engine/physics/Wheel.h"
+#include "game/vehicles/VehicleAI_InputManager.h"
+#include "game/vehicles/VehicleMovement.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+// Twenty laps along the drive points; the lap times, as long as nothing goes wrong.
+std::vector<float> DriveTwentyLaps(int racers) {
+    RaceWorld race(racers, 21);
+    race.Start();
+    race.Bike().m_isAI = true;
+    std::vector<float> laps;
+    const auto isAtFault = [&race](std::size_t i) {
+        const Vehicle& bike = race.Bike(i);
+        const VehicleUpdater& hub = race.Hub(i);
+        const float aside = std::abs(hub.m_currentCheckPoint->m_verticlePlane.Distance(bike.GetPosition()));
+        return hub.m_respawnCount > 0 || aside > 17 || bike.GetPose().Up().y < 0.7f || bike.GetPosition().y < -3;
+    };
+    for (int step = 0; step < 50 * 500 && race.Hub().m_currentLapCount < 20; ++step) {
+        race.Step(1);
+        for (int i = 0; i < racers; ++i)
+            if (isAtFault(static_cast<std::size_t>(i))) {
+                ADD_FAILURE() << "bike " << i << " after " << step * 0.02f << " s";
+                return laps;
+            }
+    }
+    for (const LapCompletionTimerObject& lap : race.Hub().m_lapCompletionTimerObject)
+        if (lap.m_isTimerValueUpdated) laps.push_back(lap.m_completionTimeValue);
+    return laps;
+}
+
+TEST(DriveTest, TwentyLapsWithoutLeavingTheTrackAndTheSameTimesAgain) {
+    const std::vector<float> laps = DriveTwentyLaps(1);
+    ASSERT_EQ(laps.size(), 20u);
+    EXPECT_LT(*std::ranges::max_element(laps), 26);
+    EXPECT_EQ(laps, DriveTwentyLaps(1));
+}
+
+TEST(DriveTest, SixBikesShareTheTrack) { EXPECT_EQ(DriveTwentyLaps(6).size(), 20u); }
+
+TEST(DriveTest, StandsStillOnTheGridAndUnderTheBrake) {
+    RaceWorld race;
+    race.Start();
+    race.Step(50);
+    race.m_race->m_playerInputManager->BreakButtonPressed();
+    race.Step(400);
+    const Vec3 before = race.Bike().GetPosition();
+    race.Step(250);
+    EXPECT_LT(glm::length(race.Bike().GetPosition() - before), 0.001f);
+    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE) << "a braking bike is not stuck";
+}
+
+TEST(DriveTest, SteersWherethePlayerPresses) {
+    for (const bool isRight : {true, false}) {
+        RaceWorld race;
+        race.Start();
+        race.Step(200);
+        VehicleInputManager& input = *race.m_race->m_playerInputManager;
+        const float before = ToEuler(race.Bike().GetPose().rotation).y;
+        isRight ? input.RightPressed() : input.LeftPressed();
+        race.Step(15);
+        const float turned = WrapAngle(ToEuler(race.Bike().GetPose().rotation).y - before);
+        EXPECT_GT(isRight ? turned : -turned, 8);
+        EXPECT_GT(isRight ? race.Bike().mMovement.leanAngle : -race.Bike().mMovement.leanAngle, 5) << "and leans there";
+    }
+}
+
+TEST(DriveTest, SlidesAlongAWall) {
+    RaceWorld race;
+    race.Start();
+    int walls = 0;
+    race.Bike().sideWallCollisionEnterEvent.Add(&race.Bike(), [&walls](const ContactPoint&) { ++walls; });
+    race.Step(250);
+    const Pose pose = race.Bike().GetPose();
+    race.Bike().GetObject().Get<Body>()->Place(pose.position, pose.rotation * FromEuler({0, 30, 0}));
+    race.Bike().GetObject().Get<Body>()->SetVelocity(pose.rotation * FromEuler({0, 30, 0}) * Vec3(0, 0, 65));
+    float slowest = 1000;
+    for (int i = 0; i < 100; ++i) {
+        race.Step(1);
+        slowest = std::min(slowest, race.Hub().m_currentSpeed);
+        if (race.Hub().m_isSideWallCollisionEffectActive) { EXPECT_EQ(race.Hub().m_rightHorizontalSideWallMul, 0) << "no steering into it"; }
+    }
+    EXPECT_GE(walls, 1);
+    EXPECT_GT(slowest, 110);
+    EXPECT_EQ(race.Hub().m_rightHorizontalSideWallMul, 1);
+}
+
+TEST(DriveTest, ARampIsJumpedAndLandedOn) {
+    RaceWorld race;
+    race.Start();
+    std::string events;
+    VehicleEventManager& hub = *race.Bike().VEHICLE_EVENT_MANAGER;
+    hub.RampJumpStart.Add(&race.Bike(), [&events] { events += "start "; });
+    hub.RampJumpLand.Add(&race.Bike(), [&events] { events += "land "; });
+    const Vec3 ramp = FindNamed(EnvironmentManager::SharedInstance()->GetObject(), "Ramp/Trigger").GetWorldPose().position;
+    CheckPoint* before = race.Hub().m_currentCheckPoint;
+    while (!before->IsInside(ramp)) before = &before->Next();
+    before = &before->Previous(2);
+    race.Hub().m_currentCheckPoint = before;
+    const Pose place = before->GetPlace(0.1f);
+    Body& body = *race.Bike().GetObject().Get<Body>();
+    body.Place(place.position, LookRotation(ramp - place.position));
+    body.SetVelocity(Normalise(ramp - place.position) * 65.0f);
+    float height = 0, steepest = 0;
+    for (int i = 0; i < 150; ++i) {
+        race.Step(1);
+        height = std::max(height, race.Bike().GetPosition().y - race.Hub().m_currentCheckPoint->m_cpTranform.position.y);
+        steepest = std::max(steepest, std::abs(race.Bike().GetPose().Forward().y));
+    }
+    EXPECT_EQ(events, "start land ");
+    EXPECT_GT(height, 2);
+    EXPECT_LT(steepest, std::sin(glm::radians(16.0f)));
+}
+
+TEST(DriveTest, AStuckOrFallenBikeComesBackAhead) {
+    RaceWorld race;
+    race.Start();
+    race.Step(150);
+    CheckPoint& here = *race.Hub().m_currentCheckPoint;
+    Body& body = *race.Bike().GetObject().Get<Body>();
+    int resets = 0;
+    race.Bike().VehicleReset.Add(&race.Bike(), [&resets] { ++resets; });
+    for (int i = 0; i < 115; ++i) { // held fast: 2 s, and a little until it is back
+        body.SetVelocity({0, 0, 0});
+        race.Step(1);
+    }
+    EXPECT_EQ(resets, 1);
+    EXPECT_EQ(race.Hub().m_currentCheckPoint, &here.Next(3));
+    EXPECT_TRUE(race.Hub().m_driveAssistAutoControllPlayer);
+    race.Step(100);
+    EXPECT_GT(race.Hub().m_currentSpeed, 40);
+    EXPECT_FALSE(race.Hub().m_isVehVehColliderOFF) << "solid again";
+}
+
+TEST(DriveTest, APausedBikeGoesOnAsBefore) {
+    RaceWorld race;
+    race.Start();
+    race.Step(250);
+    const Vec3 velocity = race.Bike().GetObject().Get<Body>()->GetVelocity();
+    race.m_race->m_gamePlayState = GAMEPLAYSTATE::ePAUSE;
+    race.m_race->SetEnabled(false);
+    race.Hub().PauseVehicle();
+    const Vec3 held = race.Bike().GetPosition();
+    race.Step(100);
+    EXPECT_EQ(race.Bike().GetPosition(), held);
+    race.Hub().ResumeVehicle();
+    EXPECT_LT(glm::length(race.Bike().GetObject().Get<Body>()->GetVelocity() - velocity), 0.01f);
+}
+
+TEST(DriveTest, TheAllowedSpeedNeverFallsBelowTwenty) {
+    RaceWorld race;
+    race.Start();
+    race.Hub().m_ObstacleSpeedReduction = 500;
+    race.Hub().m_speedReductionOnSideWallCollision = 0.3f;
+    race.Step(4);
+    EXPECT_EQ(race.Hub().m_allowdMaxSpeed, 20);
+    EXPECT_LE(race.Hub().m_speedReductionOnSideWallCollision, 0) << "gone after 0.06 s";
+}
+
+// The race advances once a drawn frame, by all the time that passed.
+TEST(DriveTest, SlowFramesRideTheSameRace) {
+    float distance[2];
+    for (const int stepsAFrame : {1, 2}) {
+        RaceWorld race;
+        race.Start();
+        race.Bike().m_isAI = true;
+        race.Step(1000 / stepsAFrame, 0.02 * stepsAFrame);
+        distance[stepsAFrame - 1] = static_cast<float>(race.Hub().m_currentCheckPoint->m_ingameListIndex + 64 * race.Hub().m_currentLapCount);
+        EXPECT_NEAR(race.m_race->m_raceTimer, 20, 0.1f);
+    }
+    EXPECT_NEAR(distance[0], distance[1], 3);
+}
+
+} // namespace

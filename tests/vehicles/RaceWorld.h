@@ -1,0 +1,57 @@
+#pragma once
+// A race on a real track, stepped by hand.
+#include "engine/core/Json.h"
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/physics/Body.h"
+#include "engine/storage/Files.h"
+#include "game/presentation/EnvironmentManager.h"
+#include "game/race/AllVehicleHelper.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/CheckPoint.h"
+#include "game/race/CheckPointParent.h"
+#include "game/race/RaceMode.h"
+#include "game/race/TrackMaker.h"
+#include "game/vehicles/AI.h"
+#include "game/vehicles/BikeMaker.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleEventManager.h"
+#include "game/vehicles/VehicleInputManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+class RaceWorld {
+public:
+    explicit RaceWorld(int racers = 1, int laps = 3, const std::string& track = "Arena2") {
+        static const bool isDefined = (DefineTracks(), DefineBikes(), true);
+        (void)isDefined;
+        engine::Random::Seed(7);
+        m_world.Instantiate(engine::FindTemplate("Scenes/" + track));
+        Step(1);
+        m_race = &m_world.NewObject("Race").Add<AllVehicleManager>();
+        m_race->m_playerInputManager = &m_race->GetObject().Add<VehicleInputManager>();
+        m_race->m_sceneData = std::make_shared<SceneData>();
+        m_race->m_sceneData->sceneDataParameter.trackType = TRACK_TYPE::eCIRCUIT;
+        m_race->m_sceneData->sceneDataParameter.numberOfLaps = laps;
+        const auto bikes = engine::FromJson<VehicleClassConfigureData>(engine::ReadFile(engine::GameFolder() + "content/vehicle_class_data.json"));
+        AI racer;
+        racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
+        m_racers.assign(static_cast<std::size_t>(racers), std::make_shared<AI>(racer));
+    }
+    void Start() {
+        m_race->InitialiseVehiclesValues(*EnvironmentManager::SharedInstance(), m_racers);
+        Step(50);
+        m_race->OnCountDownExit();
+    }
+    void Step(int frames, double seconds = 0.02) {
+        for (int i = 0; i < frames; ++i) {
+            m_world.Frame(seconds);
+            m_world.EndFrame();
+        }
+    }
+    Vehicle& Bike(std::size_t index = 0) { return *m_race->m_allVehicles.at(index); }
+    VehicleUpdater& Hub(std::size_t index = 0) { return *Bike(index).VEHICLE_UPDATER; }
+
+    engine::World m_world;
+    engine::Ref<AllVehicleManager> m_race;
+    std::vector<std::shared_ptr<const AI>> m_racers;
+};

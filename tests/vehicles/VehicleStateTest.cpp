@@ -1,0 +1,125 @@
+// Who steers a bike, when its parts run, and what it tells.
+#include "RaceWorld.h"
+#include "game/vehicles/VehicleAI_InputManager.h"
+#include "game/vehicles/VehicleCombatManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class VehicleStateTest : public testing::Test {
+protected:
+    RaceWorld m_race{2};
+    VehicleUpdater& m_hub = (m_race.Start(), m_race.Step(5), m_race.Hub());
+    VehicleInputManager& m_input = *m_race.m_race->m_playerInputManager;
+};
+
+TEST_F(VehicleStateTest, WhoSteersThePlayersBike) {
+    const struct {
+        const char* name;
+        bool melee, ability, assist;
+        float own, expected; // the driver steers with 0.3
+        bool staysAssisted;
+    } cases[] = {{"alone", false, false, false, -1, -1, false},          {"assisted", false, false, true, 0, 0.3f, true},
+                 {"ends the assistance", false, false, true, -1, 0.3f, false}, {"beside a rival", true, false, false, 0, 0.3f, false},
+                 {"beside a rival, steering", true, false, true, -1, -1, false}, {"during an ability", true, true, false, -1, 0.3f, false}};
+    for (const auto& [name, melee, ability, assist, own, expected, staysAssisted] : cases) {
+        m_hub.m_isInMeleeAttackRange = melee;
+        m_hub.m_abilityAutoControllPlayer = ability;
+        m_hub.m_driveAssistAutoControllPlayer = assist;
+        m_hub.m_driveAssistAutoControlDuration = assist ? 1 : 0;
+        m_input.m_finalHorizonatlValue = own;
+        m_input.m_finalVerticleValue = 0.7f;
+        m_race.Bike().m_vehicleAI_InputManager->m_finalHorizonatlValue = 0.3f;
+        m_hub.FixedUpdateVehicleFunction();
+        EXPECT_FLOAT_EQ(m_hub.m_horizontalValue, expected) << name;
+        EXPECT_FLOAT_EQ(m_hub.m_verticalValue, 0.7f) << name << ": the throttle is always the player's";
+        EXPECT_EQ(m_hub.m_driveAssistAutoControllPlayer, staysAssisted) << name;
+    }
+}
+
+TEST_F(VehicleStateTest, OnlyThePlayersBikeTakesThePlayersRequests) {
+    m_input.ResetPressed();
+    m_input.BoostPressed();
+    m_race.Hub(1).FixedUpdateVehicleFunction();
+    m_race.Hub(1).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+    EXPECT_TRUE(m_input.m_resetPressed && m_input.m_boostPressed);
+    m_hub.FixedUpdateVehicleFunction();
+    EXPECT_FALSE(m_input.m_resetPressed || m_input.m_boostPressed);
+    EXPECT_EQ(m_race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESET);
+}
+
+TEST_F(VehicleStateTest, SlowSpellsAddUpUntilTheBikeIsStuck) {
+    m_race.m_race->SetEnabled(false);
+    m_race.m_race->m_stepTime = 0.02f;
+    const auto creep = [this](int steps, float speed) {
+        for (int i = 0; i < steps; ++i) {
+            m_hub.m_vehicleRigidbody->SetVelocity({0, 0, speed});
+            m_hub.FixedUpdateVehicleFunction();
+        }
+        return m_hub.m_respawnCount > 0;
+    };
+    EXPECT_FALSE(creep(75, 0));
+    EXPECT_FALSE(creep(50, 10));
+    EXPECT_TRUE(creep(30, 0));
+}
+
+TEST_F(VehicleStateTest, RangeEventsComeInOrder) {
+    std::string heard;
+    VehicleEventManager& events = *m_race.Bike().VEHICLE_EVENT_MANAGER;
+    const auto hear = [&](Event<>& event, const char* name) { event.Add(&m_race.Bike(), [&heard, name] { heard += name; }); };
+    hear(events.CombatMeleeRangeEnter, "+melee ");
+    hear(events.CombatMeleeRangeExit, "-melee ");
+    hear(events.CombatMediumRangeEnter, "+medium ");
+    hear(events.CombatMediumRangeExit, "-medium ");
+    m_hub.m_isInMeleeAttackRange = m_hub.m_isInMediumAttackRange = true;
+    m_hub.UpdateCombatEvents();
+    m_hub.UpdateCombatEvents();
+    m_hub.m_isInMeleeAttackRange = m_hub.m_isInMediumAttackRange = false;
+    m_hub.UpdateCombatEvents();
+    EXPECT_EQ(heard, "+medium +melee -melee -medium ");
+    EXPECT_TRUE(m_hub.m_driveAssistAutoControllPlayer);
+}
+
+TEST_F(VehicleStateTest, AShortBrakeLastsItsLeastTime) {
+    std::string heard;
+    VehicleEventManager& events = *m_race.Bike().VEHICLE_EVENT_MANAGER;
+    events.BrakeStart.Add(&m_race.Bike(), [&heard] { heard += "start "; });
+    events.BrakeStop.Add(&m_race.Bike(), [&heard] { heard += "stop "; });
+    m_input.BreakButtonPressed();
+    m_input.BreakButtonReleased();
+    int frames = 0;
+    for (; frames == 0 || m_input.m_finalVerticleValue == 0; ++frames) m_input.UpdateInputManager();
+    EXPECT_NEAR(frames, 26, 1);
+    EXPECT_EQ(heard, "start stop ");
+}
+
+TEST_F(VehicleStateTest, ATapOfATurnButtonFades) {
+    m_input.RightPressed();
+    m_input.UpdateInputManager();
+    EXPECT_EQ(m_input.m_finalHorizonatlValue, 1);
+    m_input.RightReleased();
+    m_input.UpdateInputManager();
+    EXPECT_NEAR(m_input.m_finalHorizonatlValue, 0.99f, 1e-5f);
+    for (int i = 0; i < 6; ++i) m_input.UpdateInputManager();
+    EXPECT_EQ(m_input.m_finalHorizonatlValue, 0);
+    m_input.LeftPressed();
+    m_hub.m_leftHorizontalSideWallMul = 0;
+    m_input.UpdateInputManager();
+    EXPECT_EQ(m_input.m_finalHorizonatlValue, 0) << "scrapes along the left wall";
+}
+
+TEST_F(VehicleStateTest, TheEasiestOpponentsFightWithHalfTheirStrength) {
+    Vehicle& bike = m_race.Bike(1);
+    bike.m_punchDamage = 5;
+    bike.m_playerHealthRegenVal = 1;
+    bike.m_criticalChance = 25;
+    bike.ChangeRPGStatForDumbAI();
+    EXPECT_EQ(bike.m_punchDamage, 2);
+    EXPECT_EQ(bike.m_playerHealthRegenVal, 0);
+    EXPECT_EQ(bike.m_criticalChance, 12.5f);
+}
+
+} // namespace
