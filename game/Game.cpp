@@ -1,1 +1,11 @@
+#include "Game.h"
 
+#include "game/race/QuickRace.h"
+#include "game/race/TrackMaker.h"
+#include "game/vehicles/BikeMaker.h"
+
+void DefineGame() {
+    DefineBikes();
+    DefineTracks();
+    DefineQuickRace();
+}

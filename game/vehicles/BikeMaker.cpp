@@ -2,11 +2,17 @@
 
 #include "Vehicle.h"
 #include "VehicleAI_InputManager.h"
+#include "VehiclePhysicsWheelSuspension.h"
 #include "engine/audio/SoundEmitter.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Body.h"
+#include "engine/graphics/Renderers.h"
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
+#include "game/combat/RidingPose.h"
+#include "game/presentation/looks/BikeLook.h"
+#include "game/presentation/looks/RiderLook.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 
 using namespace engine;
@@ -20,6 +26,7 @@ constexpr float FrameRadius = 0.3f, FrameLength = 2;
 const Vec3 InertiaBox{0.6f, 1, 2};     // the slim frame's own would be twitchy
 constexpr float WheelBase = 1.5f, WheelRadius = 0.35f, WheelTravel = 0.25f, SpringFrequency = 2.5f;
 constexpr float SidePoint = 0.8f;      // where an opponent rides beside it
+const Vec2 ShadeSize{0.5f, 1.2f};      // half that of the soft shadow between its wheels
 
 // How far the springs sink under the bike's weight.
 float Sag() {
@@ -37,6 +44,12 @@ Part& AddFrame(Part& bike, const char* name, const char* layer) {
     });
 }
 
+void Bind(VehiclePhysics::VehiclePhysicsWheelSuspension& suspension, const VehicleVisualObjects& model, bool isFront) {
+    suspension._AxleModel = isFront ? model.m_frontAxel : model.m_rearAxel;
+    suspension._WheelModel = isFront ? model.m_frontWheel : model.m_rearWheel;
+    suspension.m_restCompression = Sag();
+}
+
 void AddWheel(Part& bike, const char* name, float forward) {
     Part& wheel = bike.Child(name);
     wheel.pose.position = {0, WheelRadius + WheelTravel - Sag(), forward};
@@ -44,6 +57,31 @@ void AddWheel(Part& bike, const char* name, float forward) {
         made.m_radius = WheelRadius;
         made.m_travel = WheelTravel;
         made.m_frequency = SpringFrequency;
+    });
+    wheel.Add<VehiclePhysics::VehiclePhysicsWheelSuspension>([forward](VehiclePhysics::VehiclePhysicsWheelSuspension& suspension) {
+        Bind(suspension, FindBikeParts(FindNamed(suspension.GetObject(), "BikeModel")), forward > 0);
+    });
+}
+
+// Whose bike it is; the default one has a rider of its own look.
+std::string FindSuperstar(PLAYER_BIKE_TYPE type) {
+    for (const auto& [name, bike] : GameManager::charItemCodeToBikeTypeMapping)
+        if (bike.m_playerBikeType == type) return name;
+    return {};
+}
+
+void AddRiderOf(Part& leaning, PLAYER_BIKE_TYPE type) {
+    Part& rider = leaning.Child("Rider");
+    AddRider(rider, FindSuperstar(type));
+    rider.Add<Vask_Combat::Character>([](Vask_Combat::Character& character) {
+        character.mCharacterRenderer = &FindNamed<MeshRenderer>(character.GetObject(), "RiderModel");
+        character.spine2 = &FindNamed(character.GetObject(), "Spine2");
+    });
+    rider.Add<RidingPose>([type](RidingPose& pose) {
+        pose.m_vehicle = pose.GetObject().GetInParents<Vehicle>();
+        pose.m_model = &FindNamed(pose.GetObject(), "RiderModel");
+        pose.m_superstar = FindSuperstar(type);
+        pose.m_bike = FindBikeLook(type).kind;
     });
 }
 
@@ -73,6 +111,8 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
     vehicle.m_TireSFX = &FindNamed<SoundEmitter>(bike, "TyreSound");
     vehicle.mData.mCenterOfMass = &FindNamed(bike, "CentreOfMass");
     vehicle.mMovement._LeanBody = &FindNamed(bike, "Leaning");
+    vehicle.m_vehicleVisualObjects = FindBikeParts(FindNamed(bike, "BikeModel"));
+    vehicle.mMovement._SteeringTransform = vehicle.m_vehicleVisualObjects.m_handle.Get();
 }
 
 } // namespace
@@ -89,8 +129,10 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
     AddPoint(bike, "LeftPoint", {-SidePoint, 0, 0});
     AddPoint(bike, "RightPoint", {SidePoint, 0, 0});
     for (const char* sound : {"EngineSound", "GearSound", "TyreSound"}) bike.Child(sound).Add<SoundEmitter>();
+    AddGroundShade(bike, ShadeSize);
     Part& leaning = bike.Child("Leaning");
-    leaning.Child("Rider").Add<Vask_Combat::Character>();
+    AddBike(leaning, type);
+    AddRiderOf(leaning, type);
     return bike;
 }
 

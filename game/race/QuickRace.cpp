@@ -1,0 +1,105 @@
+#include "QuickRace.h"
+
+#include "AllVehicleManager.h"
+#include "CheckPoint.h"
+#include "RaceMode.h"
+#include "engine/core/Json.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Application.h"
+#include "engine/storage/Files.h"
+#include "game/presentation/EnvironmentManager.h"
+#include "game/shell/Utilities.h"
+#include "game/vehicles/AI.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
+
+#include <algorithm>
+#include <cctype>
+
+using namespace engine;
+
+namespace {
+
+constexpr float SecondsOnGrid = 1;
+
+class QuickRace : public Component {
+public:
+    void OnStart() override { StartRoutine(Run()); }
+
+private:
+    Routine Run();
+    void SetUp();
+    std::shared_ptr<AI> MakeRacer() const;
+    void FollowPlayer();
+    void BindControls();
+
+    AllVehicleManager* m_race = nullptr; // on the same object
+};
+
+Routine QuickRace::Run() {
+    std::string track = Application::Current() ? Application::Current()->GetOptions().Find("race", "arena") : "arena";
+    std::ranges::transform(track, track.begin(), [](unsigned char letter) { return static_cast<char>(std::toupper(letter)); });
+    GetWorld().LoadScene(ToName(Utilities::GetSceneForTrackNames(track)), true);
+    co_await Until([] { return EnvironmentManager::SharedInstance() != nullptr; });
+    SetUp();
+    co_await Seconds(SecondsOnGrid);
+    m_race->OnCountDownExit();
+}
+
+std::shared_ptr<AI> QuickRace::MakeRacer() const {
+    const auto bikes = FromJson<VehicleClassConfigureData>(ReadFile(GameFolder() + "content/vehicle_class_data.json"));
+    auto racer = std::make_shared<AI>();
+    racer->m_playerBikeType = PLAYER_BIKE_TYPE::eMORTVALE_CHOPPER;
+    if (bikes) racer->m_vehicleDataParamerts = bikes->data.m_chopperClassData;
+    return racer;
+}
+
+void QuickRace::SetUp() {
+    m_race = GetObject().Get<AllVehicleManager>();
+    m_race->m_playerInputManager = GetObject().Get<VehicleInputManager>();
+    m_race->m_sceneData = std::make_shared<SceneData>();
+    m_race->m_sceneData->sceneDataParameter = {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 100, .playerStartPositionNumber = 1};
+    m_race->InitialiseVehiclesValues(*EnvironmentManager::SharedInstance(), {MakeRacer()});
+    FollowPlayer();
+    BindControls();
+}
+
+void QuickRace::FollowPlayer() {
+    Object& target = GetWorld().NewObject("Aim", &m_race->m_playerVehicle->GetObject());
+    target.m_local.position = {0, 0, 9};
+    auto& camera = FindNamed<VirtualCamera>(GetObject(), "Chase");
+    camera.m_follow = &m_race->m_playerVehicle->GetObject();
+    camera.m_lookAt = &target;
+}
+
+void QuickRace::BindControls() {
+    Object& controls = *GetWorld().Instantiate(FindTemplate("Race/QuickControls"), &GetObject());
+    VehicleInputManager* input = m_race->m_playerInputManager;
+    const auto bind = [&](const char* name, std::initializer_list<const char*> keys, void (VehicleInputManager::*down)(), void (VehicleInputManager::*up)()) {
+        Button& button = FindNamed<Button>(controls, name);
+        button.m_onDown.Add(input, down);
+        if (up) button.m_onUp.Add(input, up);
+        for (const char* key : keys) Input::Get().BindKey(key, name);
+    };
+    bind("TurnLeft", {"Left", "A"}, &VehicleInputManager::LeftPressed, &VehicleInputManager::LeftReleased);
+    bind("TurnRight", {"Right", "D"}, &VehicleInputManager::RightPressed, &VehicleInputManager::RightReleased);
+    bind("Brake", {"Down", "S"}, &VehicleInputManager::BreakButtonPressed, &VehicleInputManager::BreakButtonReleased);
+    bind("Reset", {"R"}, &VehicleInputManager::ResetPressed, nullptr);
+}
+
+} // namespace
+
+void DefineQuickRace() {
+    Part scene("QuickRace");
+    scene.Add<AllVehicleManager>().Add<VehicleInputManager>().Add<QuickRace>();
+    scene.Child("Camera").Add<Camera>().Add<CameraBrain>();
+    scene.Child("Chase").Add<VirtualCamera>([](VirtualCamera& camera) {
+        camera.m_aimOffset = {0, 1.05f, 0};
+        camera.m_followDamping = 0.06f;
+        camera.m_aimDamping = 0.05f;
+    });
+    DefineTemplate("Scenes/QuickRace", scene);
+}
