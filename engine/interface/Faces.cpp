@@ -72,7 +72,7 @@ void DrawRing(const Look& look, float fill, Vec2 size, float scale, Pen& pen) {
     const float width = look.edgeWidth * scale, radius = std::min(size.x, size.y) / 2 - width / 2;
     if (fill <= 0 || radius <= 0) return;
     const bool isWhole = fill >= 1;
-    const int steps = std::max(2, static_cast<int>(std::sqrt(radius) * 7 * std::min(fill, 1.0f)));
+    const int steps = std::max(2, static_cast<int>(std::sqrt(radius) * 6 * std::min(fill, 1.0f)));
     std::vector<Vec2> points;
     for (int i = 0; i < steps + (isWhole ? 0 : 1); ++i) {
         const float angle = Turn * std::min(fill, 1.0f) * static_cast<float>(i) / static_cast<float>(steps);
@@ -85,7 +85,8 @@ void DrawShadow(RoundBox box, float lip, float k, float alpha, Pen& pen) {
     box.low.y += 5 * k + lip;
     box.high.y += 5 * k + lip;
     const Gradient dark{Hex(0x0A0620, Shade * alpha), Hex(0x0A0620, Shade * alpha)};
-    const Pen::Level levels[] = {{7 * k + lip, dark}, {-1 * k, dark}, {-5 * k, dark, 0.4f}, {-12 * k, dark, 0}};
+    const Pen::Level levels[] = {{7 * k + lip, dark}, {-3 * k, dark, 0.65f}, {-12 * k, dark, 0}};
+    box.detail = 0.6f;
     pen.Box(box, levels, false);
 }
 
@@ -94,8 +95,8 @@ void DrawLight(const RoundBox& box, const Look& look, float edge, float k, Pen& 
     const Gradient white{{1, 1, 1, look.light}, {1, 1, 1, look.light}};
     if (look.isDisc) {
         std::vector<Vec2> arc;
-        for (int i = 0; i <= 16; ++i) {
-            const float angle = 3.6f + 2.2f * static_cast<float>(i) / 16;
+        for (int i = 0; i <= 8; ++i) {
+            const float angle = 3.6f + 2.2f * static_cast<float>(i) / 8;
             arc.push_back((box.low + box.high) * 0.5f + (round - edge - 6 * k) * Vec2(std::cos(angle), std::sin(angle)));
         }
         return pen.Line(arc, 3.5f * k, false, white.from);
@@ -149,13 +150,13 @@ Colour Toned(const Colour& colour, float tone) {
     return tone < 0 ? Darken(colour, -tone) : Lerp(colour, {1, 1, 1, colour.a}, tone);
 }
 
-void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, Vec2 offset, Pen& pen) {
+void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, Pen& pen, float shade = 0) {
     const float c = std::cos(glm::radians(degrees)) * radius, s = std::sin(glm::radians(degrees)) * radius;
     std::vector<Vec2> points;
     for (const auto& piece : icon) {
         points.clear();
-        for (const Vec2 point : piece.points) points.push_back(centre + offset + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
-        pen.Polygon(points, Toned(colour, piece.tone));
+        for (const Vec2 point : piece.points) points.push_back(centre + Vec2(0, shade) + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
+        pen.Polygon(points, Toned(colour, piece.tone), shade == 0);
     }
 }
 
@@ -166,8 +167,8 @@ void DrawIcon(const Icon& icon, const Manner& manner, FlatMesh& mesh) {
     const Vec2 size = manner.size * manner.scale;
     const float radius = std::min(size.x, size.y) / 2;
     if (icon.m_hasShade)
-        DrawIcon(*shape, size * 0.5f, radius, 0, Hex(0x1A1030, 0.55f * icon.m_colour.a), {0, std::max(1.5f, radius * 0.12f)}, pen);
-    DrawIcon(*shape, size * 0.5f, radius, 0, icon.m_colour, {0, 0}, pen);
+        DrawIcon(*shape, size * 0.5f, radius, 0, Hex(0x1A1030, 0.55f * icon.m_colour.a), pen, std::max(1.5f, radius * 0.12f));
+    DrawIcon(*shape, size * 0.5f, radius, 0, icon.m_colour, pen);
 }
 
 void DrawEffect(const Effect& effect, const Manner& manner, FlatMesh& mesh) {
@@ -179,7 +180,7 @@ void DrawEffect(const Effect& effect, const Manner& manner, FlatMesh& mesh) {
         const Vec2 place = manner.size * 0.5f + Vec2(particle.position.x, -particle.position.y);
         Colour colour = Multiply(particle.colour, effect.m_colour);
         colour.a *= shown;
-        DrawIcon(*shape, place * manner.scale, effect.m_size / 2 * (0.5f + 0.5f * shown) * manner.scale, particle.angle, colour, {0, 0}, pen);
+        DrawIcon(*shape, place * manner.scale, effect.m_size / 2 * (0.5f + 0.5f * shown) * manner.scale, particle.angle, colour, pen);
     }
 }
 
@@ -379,7 +380,7 @@ void DrawImage(const Image& image, const Manner& manner, FlatMesh& mesh) {
 } // namespace
 
 std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner) {
-    Key key(graphic.m_colour, manner.size, manner.isDisabled);
+    Key key(typeid(graphic).hash_code(), graphic.m_colour, manner.size, manner.isDisabled);
     if (const auto* shape = dynamic_cast<const Shape*>(&graphic)) {
         for (const float value : {shape->m_fill, manner.open}) key.Add(value);
         key.Add(shape->m_look);

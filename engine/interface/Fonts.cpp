@@ -1,5 +1,7 @@
 #include "Typesetting.h"
 
+#include "Sheet.h"
+
 #include <imgui.h>
 
 #include <algorithm>
@@ -89,6 +91,7 @@ void AddRims(ImFontAtlas& atlas) {
         std::uint16_t code;
         int rectangle;
     };
+    Sheet::Get().Reserve(atlas);
     std::vector<Order> orders;
     const auto marginOf = [](const Cut& cut) { return static_cast<int>(std::ceil(cut.size * RimPart + 0.5f)); };
     for (Cut& cut : s_cuts)

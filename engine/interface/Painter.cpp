@@ -2,13 +2,12 @@
 
 #include "Faces.h"
 #include "Pen.h"
+#include "Sheet.h"
 #include "Tree.h"
 #include "Typesetting.h"
 #include "engine/core/Object.h"
 #include "engine/core/World.h"
 
-#include <OgreHardwarePixelBuffer.h>
-#include <OgreTextureManager.h>
 #include <glm/geometric.hpp>
 
 #include <algorithm>
@@ -19,7 +18,9 @@ namespace engine {
 
 namespace {
 
-// Indices have 16 bits: what goes beyond one list's reach starts another, mesh above it.
+constexpr int FramesToRest = 10; // before a drawing is put on the sheet
+
+// Indices have 16 bits: what goes beyond one list's reach starts another, drawn above it.
 class Lists {
 public:
     ImDrawList& For(std::size_t vertices) {
@@ -134,18 +135,21 @@ private:
         Put(mesh, setting.placing, isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
     }
 
-    // While something grows or shrinks, its last drawing is stretched; at rest it is mesh sharp.
+    // While something grows or shrinks, its last drawing is stretched; at rest it is drawn sharp.
     static const FlatMesh& Prepare(const Graphic& graphic, const Manner& manner) {
         if (!graphic.m_mesh) graphic.m_mesh = std::make_shared<FlatMesh>();
         FlatMesh& mesh = *graphic.m_mesh;
         const std::uint64_t key = KeyOf(graphic, manner);
         const bool isMoving = manner.scale != mesh.lastScale, isNear = std::abs(manner.scale / mesh.scale - 1) < 0.3f;
         mesh.lastScale = manner.scale;
-        if (key == mesh.key && (manner.scale == mesh.scale || (isMoving && isNear))) return mesh;
+        if (key == mesh.key && Sheet::Get().Has(mesh) && (manner.scale == mesh.scale || (isMoving && isNear))) {
+            if (++mesh.rest > FramesToRest && !isMoving) Sheet::Get().Keep(mesh);
+            return mesh;
+        }
         mesh = FlatMesh{};
         mesh.key = key;
         mesh.scale = mesh.lastScale = manner.scale;
-        if (manner.scale > 0) DrawFace(graphic, manner, mesh);
+        if (manner.scale > 0 && !Sheet::Get().Find(mesh)) DrawFace(graphic, manner, mesh);
         return mesh;
     }
 
@@ -189,27 +193,14 @@ private:
 
 } // namespace
 
-// The overlay made a sheet of its own, without rims: ours takes its place.
 void Painter::LoadFonts() {
-    ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
-    const ImTextureID id = atlas.TexID;
     Fonts::LoadForWindow(Canvas::PixelsPerUnit());
-    unsigned char* pixels = nullptr;
-    int wide = 0, high = 0;
-    atlas.GetTexDataAsRGBA32(&pixels, &wide, &high);
-    const auto sheet = Ogre::TextureManager::getSingleton().getByName("ImGui/FontTex", Ogre::RGN_INTERNAL);
-    if (!sheet) throw std::runtime_error("the interface's overlay has no sheet for letters");
-    sheet->freeInternalResources();
-    sheet->setWidth(static_cast<unsigned>(wide));
-    sheet->setHeight(static_cast<unsigned>(high));
-    sheet->createInternalResources();
-    sheet->getBuffer()->blitFromMemory({static_cast<unsigned>(wide), static_cast<unsigned>(high), 1, Ogre::PF_BYTE_RGBA, pixels});
-    atlas.ClearTexData();
-    atlas.SetTexID(id);
+    Sheet::Get().Upload(*ImGui::GetIO().Fonts);
 }
 
 void Painter::Draw(int pixelsWide, int pixelsHigh) {
     Canvas::Resize(pixelsWide, pixelsHigh);
+    Sheet::Get().BeginFrame();
     Walk walk;
     for (const CanvasLayer* canvas : FindCanvases()) {
         const Object* above = canvas->GetObject().GetParent();

@@ -32,7 +32,7 @@ std::uint32_t Pack(const Colour& colour) {
 std::vector<Vec2> RoundBox::Outline(float inset) const {
     const Vec2 size = high - low;
     const float most = std::min(size.x, size.y) / 2, round = std::min(radius, most);
-    const int steps = std::clamp(static_cast<int>(std::sqrt(round) * 1.3f), 1, 14);
+    const int steps = std::clamp(static_cast<int>(std::sqrt(round) * 1.3f * detail) + 1, 1, 14);
     inset = std::min(inset, most);
     const float r = std::max(round - inset, 0.0f);
     const Vec2 from = low + Vec2(inset + r), to = high - Vec2(inset + r);
@@ -62,9 +62,14 @@ void Pen::Triangle(std::size_t a, std::size_t b, std::size_t c) {
     for (const std::size_t i : {a, b, c}) m_mesh.indices.push_back(static_cast<ImDrawIdx>(i));
 }
 
-void Pen::Polygon(std::span<const Vec2> points, const Colour& colour) {
+void Pen::Polygon(std::span<const Vec2> points, const Colour& colour, bool isSoft) {
     const std::size_t count = points.size(), first = m_mesh.vertices.size();
     if (count < 3) return;
+    if (!isSoft) {
+        for (const Vec2 point : points) Add(point, colour);
+        for (std::size_t i = 2; i < count; ++i) Triangle(first, first + i - 1, first + i);
+        return;
+    }
     float area = 0;
     for (std::size_t i = 0; i < count; ++i) area += Cross(points[i], points[(i + 1) % count]);
     const float side = area < 0 ? -0.5f : 0.5f; // half a pixel outward

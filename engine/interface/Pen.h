@@ -16,7 +16,9 @@ struct FlatMesh {
     std::vector<ImDrawIdx> indices;
     std::uint64_t texture = 0; // 0 = the letters' sheet, which has a white spot for plain colours
     std::uint64_t key = 0;
-    float scale = 0, lastScale = 0; // pixels per unit: made for, and mesh with
+    float scale = 0, lastScale = 0; // pixels per unit: made for, and drawn with
+    int rest = 0;  // frames without a change
+    int round = 0; // of the sheet that holds it as a picture
 };
 
 std::uint32_t Pack(const Colour& colour);
@@ -33,6 +35,7 @@ struct RoundBox {
     Vec2 low, high;
     float radius = 0;
     float slant = 0; // pixels right for each pixel up
+    float detail = 1; // of the corners
     // All insets give equally many points, clockwise from the top right corner; the i-th from both ends are level.
     std::vector<Vec2> Outline(float inset) const;
 };
@@ -41,7 +44,7 @@ class Pen {
 public:
     explicit Pen(FlatMesh& mesh);
 
-    void Polygon(std::span<const Vec2> points, const Colour& colour); // convex
+    void Polygon(std::span<const Vec2> points, const Colour& colour, bool isSoft = true); // convex
     void Line(std::span<const Vec2> points, float width, bool isClosed, const Colour& colour);
     // Level by level from outside to inside, colours running into one another; the last is filled.
     struct Level {
