@@ -1,0 +1,21 @@
+#pragma once
+// Turns the matched racers of the next race into the profiles that its bikes get.
+#include "AI.h"
+#include "game/combat/ClassSpecificData.h"
+
+#include <vector>
+
+class VehicleData {
+public:
+    ClassSpecificStaticData m_characterClassData;
+    VehicleClassData m_vehicleClassData;
+    std::vector<std::shared_ptr<const AI>> m_vehicleDataParameters; // one a racer, in their order: the player first
+
+    // Once a race. Without matched racers the last profiles stay.
+    void UpdateVehicleDataProperties();
+    AI GetDataForVehicleClass(const std::shared_ptr<MySuperStar>& a_superStar) const;
+    const VehicleRepairDamageParameters& GetVehDamageParam() const { return m_vehicleClassData.m_vehRepairDamageParam; }
+
+private:
+    const VehicleDataParameters& GetParameters(PLAYER_BIKE_CLASS bikeClass) const;
+};
