@@ -1,1 +1,69 @@
-namespace service {}
+#include "Service.h"
+
+#include "Backend.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+
+#include <httplib.h>
+#include <sys/socket.h>
+
+#include <thread>
+
+namespace service {
+
+namespace {
+constexpr std::size_t MostBytes = 1 << 20;
+constexpr const char* ContentPath = "/content/";
+} // namespace
+
+struct Service::Inner {
+    explicit Inner(const Options& given) : options(given), backend(given) {}
+
+    void ServeFile(const httplib::Request& request, httplib::Response& reply) const {
+        const std::string name = request.path.substr(std::string(ContentPath).size());
+        const std::string file = options.content + "/" + name;
+        if (!engine::IsPlainName(name) || !engine::FileExists(file)) {
+            reply.status = 404;
+            return;
+        }
+        reply.set_content(engine::ReadFile(file), name.ends_with(".json") ? "application/json" : "application/octet-stream");
+    }
+
+    void ServeCall(const httplib::Request& request, httplib::Response& reply) {
+        Call call{.verb = request.method, .path = request.target.substr(0, request.target.find('?')), .body = request.body};
+        call.headers.insert(request.headers.begin(), request.headers.end());
+        call.query.insert(request.params.begin(), request.params.end());
+        reply.set_content(backend.Answer(call), "application/json");
+    }
+
+    Options options;
+    Backend backend;
+    httplib::Server server;
+    std::string address;
+    std::thread thread;
+};
+
+Service::Service(const Options& options) : m_inner(std::make_unique<Inner>(options)) {
+    httplib::Server& server = m_inner->server;
+    const auto serveCall = [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) { inner->ServeCall(request, reply); };
+    server.Get(std::string(ContentPath) + ".*", [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) { inner->ServeFile(request, reply); });
+    server.Get(".*", serveCall).Post(".*", serveCall).Put(".*", serveCall);
+    server.set_payload_max_length(MostBytes);
+    server.set_keep_alive_max_count(1); // a waiting connection would hold a thread
+
+    const int port = options.port ? (server.bind_to_port(options.address.c_str(), options.port) ? options.port : -1)
+                                  : server.bind_to_any_port(options.address.c_str());
+    if (port < 0) throw std::runtime_error("the service cannot listen on " + options.address + ":" + std::to_string(options.port));
+    m_inner->address = "http://" + options.address + ":" + std::to_string(port);
+    m_inner->thread = std::thread([&server] { server.listen_after_bind(); });
+}
+
+Service::~Service() {
+    while (!m_inner->server.is_running()) std::this_thread::yield(); // stopping one that starts would be lost
+    m_inner->server.stop();
+    m_inner->thread.join();
+}
+
+const std::string& Service::GetAddress() const { return m_inner->address; }
+
+} // namespace service

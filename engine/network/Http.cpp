@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <charconv>
 #include <chrono>
 #include <cstdlib>
 #include <stdexcept>
@@ -208,6 +209,18 @@ std::string EscapeUrl(std::string_view text) {
             (((escaped += '%') += digits[byte >> 4]) += digits[byte & 15]);
     }
     return escaped;
+}
+
+std::string UnescapeUrl(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        const char* const digits = text.data() + i + 1;
+        const bool isEscape = text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+        plain += isEscape ? static_cast<char>(byte) : text[i];
+        if (isEscape) i += 2;
+    }
+    return plain;
 }
 
 std::string MakeForm(const std::vector<std::pair<std::string, std::string>>& fields) {

@@ -46,6 +46,7 @@ private:
 // A URL-encoded body of fields.
 std::string MakeForm(const std::vector<std::pair<std::string, std::string>>& fields);
 std::string EscapeUrl(std::string_view text); // spaces become %20
+std::string UnescapeUrl(std::string_view text);
 
 // Whether a host answers at all: tries a connection, without blocking.
 void ProbeHost(const std::string& address, double seconds, std::function<void(bool)> callback);

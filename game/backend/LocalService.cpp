@@ -1,0 +1,20 @@
+#include "LocalService.h"
+
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+
+std::unique_ptr<service::Service> ConnectBackend(std::string address) {
+    OzyX::OzyXSetting& setting = OzyX::OzyXSetting::Instance();
+    while (address.ends_with('/')) address.pop_back();
+    if (!address.empty()) setting.productionHost = address;
+    if (!setting.productionHost.empty()) return nullptr;
+
+    setting.secretKeyProduction = engine::RandomKey(); // so that no other program on this machine may ask
+    auto running = std::make_unique<service::Service>(service::Options{.appId = setting.appIdProduction,
+                                                                       .secretKey = setting.secretKeyProduction,
+                                                                       .database = engine::DataFolder() + "service.db",
+                                                                       .content = engine::GameFolder() + "content"});
+    setting.productionHost = running->GetAddress();
+    return running;
+}

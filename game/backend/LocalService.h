@@ -1,0 +1,6 @@
+#pragma once
+#include "service/Service.h"
+
+// Points the game to its backend: the address given, else the one in the settings, else a service that runs
+// inside the game for as long as the result lives.
+std::unique_ptr<service::Service> ConnectBackend(std::string address);

@@ -1,0 +1,47 @@
+#pragma once
+#include "MasterConfigResponseData.h"
+#include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
+
+namespace OzyX {
+
+// What the library learnt in this run: the server's time and configuration.
+class GameData : public engine::Component {
+public:
+    struct File {
+        int id = 0;
+        std::string fileNameWithExtention, sunDirectory;
+        double version = 0;
+        std::string Data;
+        FIELDS(id, fileNameWithExtention, sunDirectory, version, Data)
+    };
+    struct VersionFileData {
+        std::vector<File> files;
+        FIELDS(files)
+    };
+
+    static GameData& Instance();
+    void OnCreate() override { ClaimInstance(instance); }
+
+    // Goes on with the time that the game runs.
+    engine::DateTime GetServerTime() const;
+    void SetServerTime(engine::DateTime time);
+
+    void SetVersionFileData(const std::string& json);
+    const VersionFileData& GetVersionFileData() const { return versionFileData; }
+    void SetMasterConfigData(const MasterConfigResponseData::Data& data) { masterConfigData = data; }
+    const std::optional<MasterConfigResponseData::Data>& GetMasterConfigData() const { return masterConfigData; }
+    void SetBalancingFileGroup(const std::string& group) { balancingFileGroup = group; }
+    const std::string& GetBalancingFileGroup() const { return balancingFileGroup; }
+    OzyData GetOzyData() const;
+    std::string GetGameSpecificData() const; // JSON
+
+private:
+    static inline engine::Ref<GameData> instance;
+    VersionFileData versionFileData;
+    std::optional<MasterConfigResponseData::Data> masterConfigData;
+    std::string balancingFileGroup;
+    engine::DateTime serverTime; // at the start of the run
+};
+
+} // namespace OzyX

@@ -1,0 +1,29 @@
+#pragma once
+// Lists travel as an object whose one member "Items" holds them; and objects cut out of JSON text by name.
+#include "engine/core/Json.h"
+
+namespace OzyX {
+
+template <class T>
+struct Wrapper {
+    std::optional<std::vector<T>> Items;
+    FIELDS(Items)
+};
+
+struct JsonHelper {
+    template <class T>
+    static std::string ToJson(const std::vector<T>& list) { return engine::ToJson(Wrapper<T>{list}); }
+
+    // None where the text has no "Items".
+    template <class T>
+    static std::optional<std::vector<T>> FromJson(std::string_view json) {
+        return engine::FromJson<Wrapper<T>>(json).value_or(Wrapper<T>{}).Items;
+    }
+
+    // The object, every object, or the list of objects that the text holds under a name, wherever it stands.
+    static std::optional<std::string> GetJsonObject(const std::string& json, const std::string& handle);
+    static std::optional<std::vector<std::string>> GetJsonObjects(const std::string& json, const std::string& handle);
+    static std::optional<std::vector<std::string>> GetJsonObjectArray(const std::string& json, const std::string& handle);
+};
+
+} // namespace OzyX

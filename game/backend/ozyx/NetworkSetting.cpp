@@ -1,0 +1,9 @@
+#include "NetworkSetting.h"
+
+#include "engine/storage/Settings.h"
+
+namespace OzyX {
+
+NetworkSetting NetworkSetting::Load() { return engine::LoadSettings<NetworkSetting>("NetworkSetting"); }
+
+} // namespace OzyX

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+namespace OzyX {
+
+// Who the player is to the backend. The id outlives the run, the keys do not.
+class UserData {
+public:
+    static constexpr const char* USER_ID_PREF_KEY = "ozyx_user_id";
+
+    static std::string UserId(); // the stored one
+    static void SetUserId(const std::string& id);
+    static const std::string& AuthKey() { return authKey; }
+    static void SetAuthKey(const std::string& key) { authKey = key; }
+    static const std::string& FacebookAccessToken() { return facebookAccessToken; }
+    static void SetFacebookAccessToken(const std::string& token) { facebookAccessToken = token; }
+
+    static void Reset(); // forgets the identity for good
+    static void ResetAuthKey() { authKey.clear(); }
+
+    static bool IsRegistered() { return !userId.empty(); }
+    static bool IsAutherized() { return !UserId().empty() && !authKey.empty(); }
+    static bool IsFBAutherized() { return !facebookAccessToken.empty(); }
+
+private:
+    static inline std::string userId, authKey, facebookAccessToken;
+};
+
+} // namespace OzyX

@@ -1,0 +1,4 @@
+#pragma once
+#include "game/backend/ozyx/JsonHelper.h"
+
+using OzyX::JsonHelper;

@@ -1,0 +1,85 @@
+#include "Database.h"
+
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <SQLiteCpp/VariadicBind.h>
+
+#include <filesystem>
+
+namespace service {
+
+namespace {
+constexpr const char* Tables = R"(
+    CREATE TABLE IF NOT EXISTS users (id TEXT PRIMARY KEY, device TEXT UNIQUE, token TEXT UNIQUE);
+    CREATE TABLE IF NOT EXISTS records (user TEXT NOT NULL REFERENCES users(id), kind TEXT NOT NULL, name TEXT NOT NULL,
+                                        json TEXT NOT NULL, UNIQUE (user, kind, name));
+)";
+} // namespace
+
+Database::Database(const std::string& file) {
+    engine::MakeFolder(std::filesystem::path(file).parent_path().string());
+    m_database = std::make_unique<SQLite::Database>(file, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, 5000);
+    m_database->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
+    m_database->exec(Tables);
+}
+Database::~Database() = default;
+
+template <class... Values>
+SQLite::Statement Database::Ask(const char* sql, const Values&... values) {
+    SQLite::Statement statement(*m_database, sql);
+    if constexpr (sizeof...(values) > 0) SQLite::bind(statement, values...);
+    return statement;
+}
+
+namespace {
+std::string FirstText(SQLite::Statement statement) { return statement.executeStep() ? statement.getColumn(0).getString() : ""; }
+
+std::vector<std::string> AllTexts(SQLite::Statement statement) {
+    std::vector<std::string> texts;
+    while (statement.executeStep()) texts.push_back(statement.getColumn(0).getString());
+    return texts;
+}
+} // namespace
+
+Database::Transaction::Transaction(Database& database)
+    : m_transaction(std::make_unique<SQLite::Transaction>(*database.m_database, SQLite::TransactionBehavior::IMMEDIATE)) {}
+Database::Transaction::~Transaction() = default;
+void Database::Transaction::Commit() { m_transaction->commit(); }
+
+void Database::AddUser(const std::string& user, const std::string& device) {
+    Ask("INSERT INTO users (id, device) VALUES (?, ?)", user, device).exec();
+}
+bool Database::HasUser(const std::string& user) { return !FirstText(Ask("SELECT id FROM users WHERE id = ?", user)).empty(); }
+std::string Database::FindByDevice(const std::string& device) {
+    return FirstText(Ask("SELECT id FROM users WHERE device = ?", device));
+}
+void Database::SetDevice(const std::string& user, const std::string& device) {
+    Ask("UPDATE users SET device = ? WHERE id = ?", device, user).exec();
+}
+
+// Only the fingerprint is kept: who reads the file cannot log in with it.
+std::string Database::FindByToken(const std::string& token) {
+    return FirstText(Ask("SELECT id FROM users WHERE token = ?", engine::Fingerprint(token)));
+}
+void Database::SetToken(const std::string& user, const std::string& token) {
+    Ask("UPDATE users SET token = ? WHERE id = ?", engine::Fingerprint(token), user).exec();
+}
+std::vector<std::string> Database::GetUsers() { return AllTexts(Ask("SELECT id FROM users ORDER BY rowid")); }
+
+std::string Database::LoadText(const std::string& user, const std::string& kind, const std::string& name) {
+    return FirstText(Ask("SELECT json FROM records WHERE user = ? AND kind = ? AND name = ?", user, kind, name));
+}
+void Database::SaveText(const std::string& user, const std::string& kind, const std::string& name, const std::string& json) {
+    Ask("INSERT INTO records (user, kind, name, json) VALUES (?, ?, ?, ?) "
+        "ON CONFLICT (user, kind, name) DO UPDATE SET json = excluded.json", user, kind, name, json).exec();
+}
+void Database::Delete(const std::string& user, const std::string& kind, const std::string& name) {
+    Ask("DELETE FROM records WHERE user = ? AND kind = ? AND name = ?", user, kind, name).exec();
+}
+std::vector<std::string> Database::GetNames(const std::string& user, const std::string& kind) {
+    return AllTexts(Ask("SELECT name FROM records WHERE user = ? AND kind = ? ORDER BY rowid", user, kind));
+}
+
+} // namespace service

@@ -1,0 +1,40 @@
+#include "EventTable.h"
+
+#include "engine/core/Json.h"
+#include "engine/network/Http.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Text.h"
+
+namespace service {
+
+EventTable::EventTable() {
+    std::string error;
+    const auto events = engine::FromJson<OzyX::MappedEventData>(engine::ReadFile(engine::GameFolder() + OzyX::MappedEventData::File), &error);
+    if (!events) throw std::runtime_error("the event table cannot be read: " + error);
+    m_events = *events;
+}
+
+namespace {
+// The attributes in their places, or none when the path is another.
+std::optional<std::vector<std::string>> Fit(const std::string& pattern, const std::vector<std::string>& parts) {
+    const std::vector<std::string> wanted = engine::SplitText(pattern, '/');
+    if (wanted.size() != parts.size()) return {};
+    std::vector<std::string> attributes;
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        if (wanted[i].starts_with('{')) attributes.push_back(engine::UnescapeUrl(parts[i]));
+        else if (wanted[i] != parts[i]) return {};
+    }
+    return attributes;
+}
+} // namespace
+
+std::optional<EventTable::Match> EventTable::Find(const std::string& verb, const std::string& path) const {
+    const std::vector<std::string> parts = engine::SplitText(path, '/');
+    for (const OzyX::ServerEvent& event : m_events.mappedEvents) {
+        if (engine::ToName(event.eventType) != verb) continue;
+        if (auto attributes = Fit(event.eventPath, parts)) return Match{event.eventKey, std::move(*attributes)};
+    }
+    return {};
+}
+
+} // namespace service

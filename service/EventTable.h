@@ -1,0 +1,22 @@
+#pragma once
+// Finds the event that a request means, in the table that the game sends by.
+#include "game/backend/ozyx/MappedEventData.h"
+
+#include <optional>
+
+namespace service {
+
+class EventTable {
+public:
+    EventTable();
+    struct Match {
+        std::string eventKey;
+        std::vector<std::string> attributes;
+    };
+    std::optional<Match> Find(const std::string& verb, const std::string& path) const; // the path as sent
+
+private:
+    OzyX::MappedEventData m_events;
+};
+
+} // namespace service

@@ -1,0 +1,63 @@
+#pragma once
+// What a server event does. Each rule is a function named after its event:
+//     RULE(FetchEnergy) { return Reply(event.account.GetEnergy()); }
+// It runs in a transaction of its own; a Refusal takes back whatever it did.
+#include "Account.h"
+#include "engine/core/Json.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+
+#include <map>
+#include <stdexcept>
+
+namespace service {
+
+namespace code = OzyX::ResopnseCode;
+
+class Refusal : public std::runtime_error {
+public:
+    Refusal(int statusCode, const std::string& message, std::string extra = {})
+        : std::runtime_error(message), m_code(statusCode), m_extra(std::move(extra)) {}
+    int m_code;
+    std::string m_extra;
+};
+
+// One event as it came in. Nothing in it may be trusted.
+struct Event {
+    Account& account;
+    std::vector<std::string> attributes;
+    std::map<std::string, std::string> query;
+    std::string body;
+    std::string otherUser; // whose profile is asked for, when not the player's own
+
+    bool GetFlag(const std::string& name) const { return Find(name) == "True"; }
+    std::string Find(const std::string& name) const {
+        const auto found = query.find(name);
+        return found == query.end() ? "" : found->second;
+    }
+    int GetNumber(std::size_t attribute) const; // refuses what is none
+    template <class T>
+    T ReadBody() const {
+        std::string error;
+        auto record = engine::FromJson<T>(body, &error);
+        if (!record) throw Refusal(code::ERR_FORMAT_ERR, "The body does not fit: " + error);
+        return *std::move(record);
+    }
+};
+
+struct Reply {
+    template <class T>
+    explicit Reply(const T& record) : data(engine::ToJson(record)) {}
+    Reply() = default;
+    std::string data = "{}"; // JSON
+};
+
+using Rule = Reply (*)(Event& event);
+std::map<std::string, Rule>& Rules();
+bool AddRule(const char* event, Rule rule);
+
+#define RULE(name)                                                                                                     \
+    static Reply name(Event& event);                                                                                   \
+    [[maybe_unused]] static const bool is##name##Known = AddRule(#name, &name);                                        \
+    static Reply name([[maybe_unused]] Event& event)
+
+} // namespace service

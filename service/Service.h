@@ -1,0 +1,32 @@
+#pragma once
+// The game's own backend and content server, on this machine: accounts, every server event, static files.
+// Requests come in on threads of its own; events are carried out one after the other.
+#include "engine/core/Fields.h"
+
+#include <memory>
+#include <string>
+
+namespace service {
+
+struct Options {
+    std::string address = "127.0.0.1";
+    int port = 0;            // 0: any free one
+    std::string appId{};
+    std::string secretKey{}; // what the game must send; empty: anything will do
+    std::string database{};  // the file with all accounts
+    std::string content{};   // the folder that is served under /content/
+    FIELDS(address, port, appId, secretKey, database, content)
+};
+
+class Service {
+public:
+    explicit Service(const Options& options); // throws when the address cannot be had
+    ~Service();
+    const std::string& GetAddress() const; // http://127.0.0.1:40123
+
+private:
+    struct Inner;
+    std::unique_ptr<Inner> m_inner;
+};
+
+} // namespace service
