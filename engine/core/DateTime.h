@@ -10,7 +10,8 @@ namespace engine {
 
 class TimeSpan {
 public:
-    constexpr explicit TimeSpan(std::int64_t ticks = 0) : m_ticks(ticks) {}
+    constexpr TimeSpan() = default;
+    constexpr explicit TimeSpan(std::int64_t ticks) : m_ticks(ticks) {}
     static TimeSpan FromSeconds(double seconds);
     std::int64_t GetTicks() const { return m_ticks; }
     // Parts, all negative in a negative span.
@@ -25,12 +26,13 @@ public:
     auto operator<=>(const TimeSpan&) const = default;
 
 private:
-    std::int64_t m_ticks;
+    std::int64_t m_ticks = 0;
 };
 
 class DateTime {
 public:
-    constexpr explicit DateTime(std::int64_t ticks = 0) : m_ticks(ticks) {} // 0 is the minimum date
+    constexpr DateTime() = default; // the minimum date
+    constexpr explicit DateTime(std::int64_t ticks) : m_ticks(ticks) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static DateTime UtcNow();
     static DateTime LocalNow();
@@ -61,7 +63,7 @@ public:
     auto operator<=>(const DateTime&) const = default;
 
 private:
-    std::int64_t m_ticks;
+    std::int64_t m_ticks = 0;
 };
 
 } // namespace engine

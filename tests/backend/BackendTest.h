@@ -1,0 +1,55 @@
+#pragma once
+// A world without a window and the real service behind it.
+#include "engine/core/World.h"
+#include "engine/network/Http.h"
+#include "engine/storage/Preferences.h"
+#include "game/backend/LocalService.h"
+#include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/UserData.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+class BackendTest : public testing::Test {
+protected:
+    BackendTest() {
+        engine::Preferences::Get().Open(m_folder + "preferences.json");
+        OzyX::UserData::Reset();
+        StartService();
+    }
+    ~BackendTest() override {
+        engine::Http::Get().WaitForAll(2);
+        StopService();
+        engine::Preferences::Get().Open("");
+    }
+
+    void StartService() {
+        OzyX::OzyXSetting::Instance().productionHost.clear();
+        m_service = ConnectBackend("");
+    }
+    void StopService() { m_service.reset(); }
+
+    // Runs frames until the condition holds; false when it does not within some seconds.
+    template <class Condition>
+    bool RunUntil(Condition condition, double seconds = 10) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            engine::Http::Get().Update();
+            m_world.Frame(0.02);
+            m_world.EndFrame();
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+
+    OzyX::Status Login();
+    OzyX::Response Send(OzyX::EventRequest& request);
+
+    const std::string m_folder = FreshFolder();
+    engine::World m_world;
+    std::unique_ptr<service::Service> m_service;
+};

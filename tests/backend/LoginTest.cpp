@@ -1,0 +1,155 @@
+// The client library against the real service: who is who, and what survives.
+#include "BackendTest.h"
+
+#include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/PublicEventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/ServerTimeSyncRequest.h"
+#include "game/backend/ozyx/GameData.h"
+
+#include <csignal>
+#include <filesystem>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace OzyX;
+
+namespace {
+
+class LoginTest : public BackendTest {
+protected:
+    Response SavePreference(const std::string& key, int value) {
+        EventRequest request;
+        request.SetEventKey("SaveServerSidePlayerPref").SetEventQueryParams({{"version", "latest"}})
+            .SetEventBodyJSON("{\"" + key + "\":{\"value\":" + std::to_string(value) + "}}");
+        return Send(request);
+    }
+    Response ReadPreferences() {
+        EventRequest request;
+        return Send(request.SetEventKey("ReadServerSidePlayerPref"));
+    }
+};
+
+TEST_F(LoginTest, FirstStartRegistersTheNextOnesLogIn) {
+    EXPECT_EQ(Login().code, 200);
+    const std::string user = UserData::UserId(), token = UserData::AuthKey();
+    EXPECT_FALSE(user.empty());
+    EXPECT_EQ(SavePreference("kept", 5).status.code, 200);
+
+    UserData::ResetAuthKey(); // as at the start of a run
+    StopService();
+    StartService();
+    EXPECT_EQ(Login().code, 200);
+    EXPECT_EQ(UserData::UserId(), user);
+    EXPECT_NE(UserData::AuthKey(), token);
+    EXPECT_NE(ReadPreferences().JsonData.find("\"kept\""), std::string::npos);
+
+    UserData::Reset(); // the device is known all the same
+    EXPECT_EQ(Login().code, 200);
+    EXPECT_EQ(UserData::UserId(), user);
+}
+
+TEST_F(LoginTest, AWipedServerGetsANewGuest) {
+    Login();
+    const std::string user = UserData::UserId();
+    StopService();
+    for (const char* ending : {"", "-wal", "-shm"}) std::filesystem::remove(m_folder + "service.db" + ending);
+    StartService();
+    EXPECT_EQ(ReadPreferences().status.code, ResopnseCode::ERR_INVALID_TOKEN);
+    EXPECT_EQ(Login().code, 200);
+    EXPECT_NE(UserData::UserId(), user);
+    EXPECT_EQ(ReadPreferences().status.code, 200);
+}
+
+TEST_F(LoginTest, TheServiceMayGoAwayAndComeBack) {
+    Login();
+    const std::string address = OzyXSetting::Instance().productionHost;
+    StopService();
+    EXPECT_TRUE(ReadPreferences().HasError);
+    EXPECT_TRUE(RunUntil([] { return !NetworkVerifier::IsInternetAvailable(); }));
+    EXPECT_EQ(ReadPreferences().status.code, ResopnseCode::NO_INTERNET);
+    StartService();
+    EXPECT_TRUE(RunUntil([] { return NetworkVerifier::IsInternetAvailable(); }));
+    EXPECT_EQ(ReadPreferences().status.code, 200);
+}
+
+TEST_F(LoginTest, NoCallbackIsLost) {
+    Login();
+    EventRequest request;
+    request.SetEventKey("ReadServerSidePlayerPref");
+    for (int i = 0; i < 1000; ++i) ASSERT_EQ(Send(request).status.code, 200) << i;
+    int good = 0;
+    for (int i = 0; i < 50; ++i) request.Execute([&](const Response& reply) { good += reply.status.code == 200; }, 0);
+    EXPECT_TRUE(RunUntil([&] { return good == 50; })) << good;
+}
+
+// A service in a process of its own dies while it writes; what it had answered is there again.
+TEST_F(LoginTest, AKilledServiceLosesNothingItAnswered) {
+    StopService();
+    OzyXSetting& setting = OzyXSetting::Instance();
+    const service::Options options{.appId = setting.appIdProduction, .secretKey = setting.secretKeyProduction,
+                                   .database = m_folder + "service.db", .content = m_folder};
+    int pipes[2];
+    ASSERT_EQ(pipe(pipes), 0);
+    const pid_t process = fork();
+    if (process == 0) {
+        const service::Service running(options);
+        const std::string& address = running.GetAddress();
+        if (write(pipes[1], address.data(), address.size()) < 0) _exit(1);
+        while (true) pause();
+    }
+    std::string address(100, '\0');
+    address.resize(static_cast<std::size_t>(std::max<ssize_t>(0, read(pipes[0], address.data(), address.size()))));
+    setting.productionHost = address;
+    Login();
+
+    int answered = 0, replies = 0;
+    constexpr int all = 200;
+    for (int i = 0; i < all; ++i) {
+        EventRequest request;
+        request.SetEventKey("SaveServerSidePlayerPref").SetEventBodyJSON("{\"key" + std::to_string(i) + "\":{\"value\":1}}");
+        request.Execute([&](const Response& reply) { ++replies, answered += reply.status.code == 200; }, 0);
+    }
+    EXPECT_TRUE(RunUntil([&] { return answered > 20; }));
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+    EXPECT_TRUE(RunUntil([&] { return replies == all; }));
+    EXPECT_LT(answered, all);
+
+    StartService();
+    UserData::ResetAuthKey();
+    Login();
+    const std::string kept = ReadPreferences().JsonData;
+    int found = 0;
+    for (auto at = kept.find("\"key\":\"key"); at != kept.npos; at = kept.find("\"key\":\"key", at + 1)) ++found;
+    EXPECT_GE(found, answered);
+    close(pipes[0]);
+    close(pipes[1]);
+}
+
+TEST_F(LoginTest, StrangersAreRefused) {
+    Login();
+    const std::string token = UserData::AuthKey();
+    UserData::SetAuthKey("0' OR '1'='1");
+    EXPECT_EQ(ReadPreferences().status.code, ResopnseCode::ERR_INVALID_TOKEN);
+    UserData::SetAuthKey(token);
+    std::string& secret = OzyXSetting::Instance().secretKeyProduction;
+    const std::string right = std::exchange(secret, "wrong");
+    EXPECT_EQ(ReadPreferences().status.code, ResopnseCode::ERR_INVALID_TOKEN);
+    secret = right;
+    EventRequest unknown;
+    unknown.SetEventKey("ArgTest").SetEventAttributes({"../x"});
+    EXPECT_EQ(Send(unknown).status.code, ResopnseCode::ERR_INVALID_OPERATION_1);
+}
+
+TEST_F(LoginTest, TheClockComesFromTheServer) {
+    Login();
+    std::optional<Response> answer;
+    auto& request = m_world.NewObject("clock").Add<ServerTimeSyncRequest>();
+    request.Execute([&](const Response& reply) { answer = reply; });
+    ASSERT_TRUE(RunUntil([&] { return answer.has_value(); }));
+    const double behind = (engine::DateTime::UtcNow() - GameData::Instance().GetServerTime()).TotalSeconds();
+    EXPECT_LT(std::abs(behind), 60);
+}
+
+} // namespace
