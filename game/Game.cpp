@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "game/progression/MainMenu3dController.h"
 #include "game/race/QuickRace.h"
 #include "game/race/TrackMaker.h"
 #include "game/vehicles/BikeMaker.h"
@@ -8,4 +9,5 @@ void DefineGame() {
     DefineBikes();
     DefineTracks();
     DefineQuickRace();
+    DefineMainMenu3D();
 }

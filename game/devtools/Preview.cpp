@@ -3,6 +3,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Application.h"
 #include "engine/text/Localisation.h"
+#include "game/progression/CenterBikeHandler.h"
+#include "game/progression/MenuBGController.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
@@ -21,5 +24,12 @@ void Preview::OnStart() {
         PopupManager::Instance->ShowPopup(*popup, options.Find("title"), options.Find("text"), true, 0,
                                           [](int) { PopupManager::Instance->Hide(); });
     if (const auto scene = FromName<eScenes>(options.Find("goto"))) SceneController::Instance->ShowScreen(*scene);
+    if (const auto background = FromName<eUiBgType>(options.Find("background"))) {
+        if (options.Has("superstar")) GameManager::instance->currentSelectedCharId = options.Find("superstar");
+        MenuBGController::OnBgSceneLoaded.Add(this, [](eUiBgType) {
+            CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+        });
+        MenuBGController::OnEnableBG.Raise(*background);
+    }
     if (options.Has("toast")) ToastMessage::ShowMessage(options.Find("toast"), eToastTypes::POSITIVE);
 }

@@ -1,0 +1,99 @@
+#include "CenterBikeHandler.h"
+
+#include "engine/core/World.h"
+#include "engine/storage/Preferences.h"
+#include "game/shell/GameManager.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* LastSelectedPlayer = "LastSelectedPlayer";
+
+std::string ShortNameOf(const std::string& id) { return id; }
+std::string FindDefault() { return "MORTVALE"; }
+
+} // namespace
+
+Ref<CenterBikeHandler> CenterBikeHandler::instance() {
+    if (!m_instance) m_instance = &World::Get().NewObject("UI Character Manager").Add<CenterBikeHandler>();
+    return m_instance;
+}
+
+void CenterBikeHandler::OnCreate() { ChooseSuperstar(); }
+
+void CenterBikeHandler::OnDisable() { HideModel(); }
+
+// The selected one, else the one shown last, else the roster's best.
+void CenterBikeHandler::ChooseSuperstar() {
+    std::string id = GameManager::instance ? GameManager::instance->currentSelectedCharId : std::string();
+    if (id.empty()) id = Preferences::Get().GetText(LastSelectedPlayer);
+    if (ShortNameOf(id).empty()) id = FindDefault();
+    if (GameManager::instance) GameManager::instance->currentSelectedCharId = id;
+    SetCurrentPlayer(id);
+}
+
+void CenterBikeHandler::SetCurrentPlayer(const std::string& charID) {
+    HideModel();
+    Preferences::Get().SetText(LastSelectedPlayer, charID);
+    m_star = ShortNameOf(GameManager::instance ? GameManager::instance->currentSelectedCharId : charID);
+}
+
+void CenterBikeHandler::EnablePlayerBike(bool val, CharacterUIStates aState) {
+    m_state = aState;
+    StopRoutine(m_appearing);
+    if (val) m_appearing = StartRoutine(Appear());
+    else HideModel();
+}
+
+Routine CenterBikeHandler::Appear() {
+    co_await Until([this] { return !m_star.empty(); });
+    Load(m_current, m_star);
+    co_await NextFrame();
+    SwitchPlayerState(m_state);
+}
+
+void CenterBikeHandler::SwitchPlayerState(CharacterUIStates aState) {
+    m_state = aState;
+    if (!m_current.model) return;
+    m_current.model->GetObject().SetActive(true);
+    m_current.model->SetState(aState);
+}
+
+void CenterBikeHandler::Load(Binding& binding, const std::string& superstar) {
+    if (binding.model && binding.superstar == superstar) return;
+    if (binding.model) GetWorld().Destroy(&binding.model->GetObject());
+    binding.superstar = superstar;
+    Object* made = GetWorld().Instantiate(FindMenuModel(superstar), &GetObject());
+    binding.model = made ? made->Get<MenuModel>() : nullptr;
+    if (!made) return;
+    made->SetActive(false);
+    binding.model->m_onAnimationEnd.Add(this, [this] {
+        if (const auto tell = AnimationEnds) tell();
+    });
+}
+
+Object* CenterBikeHandler::GetCharacter(const std::string& aID, bool aForceInstantiate) {
+    if (!aForceInstantiate) {
+        GameManager::instance->currentSelectedCharId = aID;
+        SetCurrentPlayer(aID);
+    }
+    Binding& binding = aForceInstantiate ? m_forced : m_current;
+    Load(binding, ShortNameOf(aID));
+    if (!binding.model) return nullptr;
+    binding.model->GetObject().SetActive(true);
+    return &binding.model->GetObject();
+}
+
+void CenterBikeHandler::ReturnCharacter(bool aForceInstantiate) {
+    if (aForceInstantiate) {
+        if (m_forced.model) m_forced.model->GetObject().SetActive(false);
+    } else if (m_current.model) {
+        m_current.model->GetObject().SetParent(&GetObject(), false);
+        m_current.model->GetObject().m_local = {};
+    }
+}
+
+void CenterBikeHandler::HideModel() {
+    if (m_current.model) m_current.model->GetObject().SetActive(false);
+}

@@ -1,0 +1,39 @@
+#pragma once
+// The menus' 3D scene: the hall, its round stage with the chosen superstar, and the camera before it.
+#include "MenuBGController.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Template.h"
+
+// How a screen wants to see the stage, from the camera's place in the scene.
+struct UICamera_Anim_Variables {
+    engine::Vec3 positionOffset{0}, rotationOffset{0}; // metres, degrees
+    bool moveInstantly = true;
+};
+
+class MainMenu3dController : public MenuBackground {
+public:
+    static inline engine::Ref<MainMenu3dController> Instance;
+
+    engine::Ref<engine::Object> m_cameraParentObject; // screens turn it to look around the stage
+    engine::Ref<engine::Object> m_cameraObject, m_room, m_menuStage, m_characterManagerParent;
+    float cameraMoveSpeed = 0.2f; // seconds of a smooth move
+
+    eScenes GetScene() const override { return eScenes::MainMenu3D; }
+    void Show(eUiBgType type) override;
+    void Hide() override;
+
+    void AnimateCamera(const UICamera_Anim_Variables& aOffset);
+    void MoveCameraToDefaultPosition(bool aInstant);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void SetCharactermanager();
+    void MoveTo(const engine::Pose& pose, bool isInstant);
+
+    engine::Pose m_home, m_from, m_target; // of the camera
+    float m_move = 1;                      // how far it is from one to the other
+};
+
+void DefineMainMenu3D(); // the scene
