@@ -1,0 +1,74 @@
+#include "Superstars.h"
+
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+#include "game/progression/CharactersURLList.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace NewMasterConfig;
+
+namespace service {
+
+namespace {
+
+template <class T>
+T Read(const std::string& file) {
+    std::string error;
+    auto record = engine::FromJson<T>(engine::ReadFile(engine::GameFolder() + file), &error);
+    if (!record) throw std::runtime_error(file + " cannot be read: " + error);
+    return *std::move(record);
+}
+
+int Grown(int base, int percent) { return static_cast<int>(std::lround(base * (100 + percent) / 100.0)); }
+
+} // namespace
+
+const Superstars& Superstars::Get() {
+    static const Superstars superstars;
+    return superstars;
+}
+
+Superstars::Superstars() : m_classes(Read<engine::Table<SuperStarStats>>("service/superstar_stats.json")) {
+    for (const auto& entry : Read<CharacterConfig>("content/characters.json").data.CHARACTERS) {
+        m_files.m_characterDataList.push_back(Read<CharacterUpgrade>("content/" + entry.file_name).data);
+        m_files.m_characterDataList.back().MapInfo();
+    }
+    m_files.m_characterTranningUpgrade = Read<CharacterTranningUpgrade>("content/character_training.json").data;
+}
+
+// Training makes a superstar tougher, quality its critical hits harder, and each star adds a tenth.
+SuperStarStats Superstars::GetStats(const Stars& edition, int quality, int training) const {
+    const auto& levels = m_files.m_characterTranningUpgrade.training_level_config;
+    const auto& level =
+        levels.at(static_cast<std::size_t>(std::clamp(training, 1, static_cast<int>(levels.size())) - 1));
+    const int star = 10 * (edition.star - 1);
+    SuperStarStats stats = m_classes.At(edition.data.character_class);
+    stats.health = Grown(stats.health, level.health + star);
+    stats.armor = Grown(stats.armor, level.armor + star);
+    stats.damage = Grown(stats.damage, level.damage + star);
+    stats.armor_penetration = Grown(stats.armor_penetration, level.armor_penetration + star);
+    stats.critical_damage += 5 * (quality - 1);
+    return stats;
+}
+
+SuperStarDetails Superstars::MakeNew(const std::string& id) const {
+    const Stars* edition = Find(id);
+    if (!edition) throw std::runtime_error("there is no superstar " + id);
+    SuperStarDetails item;
+    item.item_id = item.item_code = id;
+    item.item_class = item.inventory_type = "CHARACTER";
+    item.units = item.level = item.training_level = 1;
+    item.quality_level = edition->data.min_quality;
+    item.star_level = edition->star;
+    item.stamina = edition->data.char_stamina;
+    item.stats = GetStats(*edition, item.quality_level, item.training_level);
+    item.abilities.emplace();
+    for (const std::string& ability : edition->data.abilities) item.abilities->push_back({ability, 1});
+    item.is_male = edition->m_is_male;
+    item.upgrade_health = 100;
+    return item;
+}
+
+} // namespace service

@@ -1,0 +1,39 @@
+// A new account on the local service, as the game reads it.
+#include "engine/core/Json.h"
+#include "game/progression/PlayerProfile.h"
+#include "tests/backend/BackendTest.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class AccountTest : public BackendTest {
+protected:
+    template <class T>
+    T Ask(const std::string& event) {
+        OzyX::EventRequest request;
+        request.SetEventKey(event);
+        return engine::FromJson<T>(Send(request).JsonData).value();
+    }
+};
+
+TEST_F(AccountTest, StartsWithTwoSuperstarsThatCanRace) {
+    ASSERT_EQ(Login().code, 200);
+    const auto profile = Ask<PlayerProfile>("PlayerProfile").data;
+    EXPECT_EQ(std::tuple(profile.scores.LEVEL, profile.ftue_stage), std::tuple(1, 9));
+    EXPECT_FALSE(profile.wallet.currencies.empty());
+    EXPECT_FALSE(profile.inventory.stamina.empty());
+
+    const auto owned = Ask<PlayerInventory>("PlayerInventory").data->owned_items;
+    ASSERT_EQ(owned.size(), 2u);
+    for (const SuperStarDetails& superstar : owned) {
+        EXPECT_GE(superstar.stamina, 2);
+        EXPECT_EQ(superstar.upgrade_health, 100);
+        EXPECT_EQ(superstar.abilities->size(), 3u);
+        EXPECT_GT(superstar.stats->health, 50);
+    }
+    EXPECT_NE(owned[0].stats->health, owned[1].stats->health) << "two classes";
+    EXPECT_EQ(Ask<PlayerInventory>("PlayerInventory").data->owned_items.size(), 2u) << "asking gives nothing";
+}
+
+} // namespace
