@@ -2,6 +2,10 @@
 
 #include "SceneController.h"
 #include "engine/core/TemplateFile.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/DataUpdatedResponse.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
 #include "game/race/RaceMode.h"
 
 using namespace engine;
@@ -34,9 +38,25 @@ const std::map<std::string, VehicleClassAndType, std::less<>> GameManager::charI
 
 void GameManager::OnCreate() { instance = this; }
 
-void GameManager::UpdateLocalData(const ApiResponse::DataUpdatedResponse*, const OtherApiUpdates*) {
+void GameManager::UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData, const OtherApiUpdates* a_otherData) {
     m_newCharacterId.clear();
     m_liquidateQueue.clear();
+    if (a_userData && BackendDataManager::instance) {
+        PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
+        if (a_userData->updated_score) profile.scores = *a_userData->updated_score;
+        const auto& wallet = a_userData->updated_wallet;
+        if (wallet && wallet->currencies) profile.wallet.UpdateAllCurrencies(&*wallet->currencies);
+    }
+    if (a_userData && a_userData->updated_items) {
+        CharacterManager::Instance().UpdateMySuperstar(*a_userData->updated_items, true);
+        StaminaDataManager::Instance().UpdateStamina(*a_userData->updated_items);
+    }
+    if (a_otherData) AddLiquidateItem(*a_otherData);
+}
+
+void GameManager::AddLiquidateItem(const OtherApiUpdates& updates) {
+    if (!updates.liquidate) return;
+    for (const Liquidate_Item& item : *updates.liquidate) m_liquidateQueue.push_back(std::make_shared<const Liquidate_Item>(item));
 }
 
 void GameManager::GoToInGame() {

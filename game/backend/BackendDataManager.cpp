@@ -1,0 +1,21 @@
+#include "BackendDataManager.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+
+REGISTER_COMPONENT(BackendDataManager)
+
+void BackendDataManager::OnCreate() {
+    instance = this;
+    GetWorld().KeepAcrossScenes(GetObject());
+}
+
+void BackendDataManager::SetPlayerProfile(PlayerProfile a_profile) {
+    a_profile.data.wallet.ContinueFrom(playerProfileData.data.wallet);
+    playerProfileData = std::move(a_profile);
+}
+
+void BackendDataManager::SetPlayerInventory(PlayerInventory a_inventory) {
+    if (a_inventory.data) a_inventory.superStar._SuperStarDetails = a_inventory.data->owned_items;
+    playerInventoryData = std::move(a_inventory);
+}

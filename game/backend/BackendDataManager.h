@@ -1,0 +1,22 @@
+#pragma once
+// The last data that the server sent. Every reply that brings newer ones replaces them whole.
+#include "engine/core/Component.h"
+#include "game/leagues/SeasonData.h"
+#include "game/leagues/SeasonProgression.h"
+#include "game/progression/PlayerProfile.h"
+
+class BackendDataManager : public engine::Component {
+public:
+    static inline engine::Ref<BackendDataManager> instance;
+
+    PlayerProfile playerProfileData;
+    PlayerInventory playerInventoryData;
+    std::optional<FetchUsersSeasonProgression> usersSeasonProgression; // none until it has come
+    std::shared_ptr<const FetchSeasonStaticData> seasonStaticData;
+
+    // A profile may come again in a run: its wallet goes on with this run's amounts and badges.
+    void SetPlayerProfile(PlayerProfile a_profile);
+    void SetPlayerInventory(PlayerInventory a_inventory);
+
+    void OnCreate() override;
+};

@@ -1,0 +1,43 @@
+#pragma once
+// The training ladder: levels by total experience, and the cards that give it.
+#include "game/progression/CharacterTables.h"
+
+class MySuperStar;
+
+struct TrainingCards {
+    std::string m_training_card; // currency id
+    int m_card_xp = 0;
+    int m_coin_cost = 0;
+    std::string m_displayName;
+    std::string m_image;
+};
+
+struct TrainingLevelConfig {
+    int m_level = 0;
+    int m_min_quality = 0;
+    int m_xp = 0;
+};
+
+class TrainingManager {
+public:
+    void PopulateTrainigCards(const std::vector<NewMasterConfig::Training_cards>& a_configList);
+    void PopulateTrainigConfigs(const std::vector<NewMasterConfig::Training_level_config>& a_configList);
+
+    const TrainingCards* GetTrainingCardForType(std::string_view a_cardType) const;
+    const TrainingLevelConfig* GetTrainingForLevel(int a_level) const;
+    const TrainingLevelConfig* GetNextTrainingLevel(const MySuperStar& a_superStar) const;
+    // None also where the superstar's quality is too low.
+    const TrainingLevelConfig* GetNextValidTrainingLevel(const MySuperStar& a_superStar) const;
+    // The level that the chosen experience reaches, or none. The code tells what ends the way, "xp" or "quality",
+    // at the level a_breakConfig.
+    const TrainingLevelConfig* GetTrainingConfigForXp(const MySuperStar& a_superstar, int a_selectedXp,
+                                                      std::string& a_code,
+                                                      const TrainingLevelConfig*& a_breakConfig) const;
+    const TrainingLevelConfig* GetMaxTrainingLevel(const MySuperStar& a_superStar) const;
+    const TrainingLevelConfig* GetMaxConfigForQuality(int a_qiality) const;
+    const TrainingLevelConfig* GetMinConfigForQuality(int a_qiality) const;
+
+private:
+    std::vector<TrainingCards> m_trainingCardsList;
+    std::vector<TrainingLevelConfig> m_trainingConfigList; // from level 1, without gaps
+};
