@@ -1,7 +1,7 @@
 #pragma once
 // The racers of a match, the player first: the matchmaking reply and the tutorial's scripted matches.
 #include "engine/core/Json.h"
-#include "game/backend/ResponseStatus.h"
+#include "game/content/StaticFile.h"
 #include "game/progression/SuperStarDetails.h"
 
 namespace JsonMatchMakingApi {
@@ -24,10 +24,6 @@ struct MatchData {
            selected_character, activity_type, ai_difficulty)
 };
 
-struct JsonMatchMakingData {
-    ApiResponse::ResponseStatus status;
-    std::vector<MatchData> data;
-    FIELDS(status, data)
-};
+using JsonMatchMakingData = StaticFile<std::vector<MatchData>>;
 
 } // namespace JsonMatchMakingApi

@@ -1,0 +1,14 @@
+#pragma once
+// Tells the player about a request that failed, as its status code deserves: nothing, a toast or a popup.
+#include <string>
+
+namespace OzyX {
+struct Status;
+}
+
+class ErrorHandler {
+public:
+    static void HandleError(const OzyX::Status& status, const std::string& callingApi,
+                            const std::string& callingScreen);
+    static void HandleNoInternetError();
+};

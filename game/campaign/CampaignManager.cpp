@@ -1,0 +1,64 @@
+#include "CampaignManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "game/backend/ErrorHandler.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/PublicEventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/SceneController.h"
+
+using namespace engine;
+
+namespace {
+
+// As the device keeps it: with the difficulty that the player had chosen.
+void Store(const std::string& fileName, ApiResponse::CampaignChapterJson chapter) {
+    chapter.data.m_storedDifficulty = chapter.data.GetLastPlayed_Difficulty();
+    WriteFile(CampaignManager::DIR_PATH() + fileName, ToJson(chapter));
+}
+
+} // namespace
+
+CampaignManager& CampaignManager::Instance() {
+    static CampaignManager instance;
+    return instance;
+}
+
+std::string CampaignManager::DIR_PATH() { return DataFolder() + "CampaignData/ChaptersData/"; }
+
+void CampaignManager::FetchChapterFile(std::shared_ptr<ApiResponse::ChapterVersionInfo> fileInfo,
+                                       std::function<void()> callback) {
+    if (!IsPlainName(fileInfo->m_fileName)) {
+        LogError("The chapter " + fileInfo->m_chapterId +
+                 " has no file name that can be used: " + fileInfo->m_fileName);
+        if (callback) callback();
+        return;
+    }
+    const std::string url = OzyX::OzyXSetting::ContentUrl() + fileInfo->m_fileName;
+    const std::string screen = ToName(SceneController::GetCurrentScreen());
+    OzyX::PublicEventRequest().SetURL(url).Execute(
+        [fileInfo, callback = std::move(callback), url, screen](const OzyX::Response& response) {
+            const bool isDelivered = response.status.code == OzyX::ResopnseCode::SUCCESS;
+            const auto chapter =
+                isDelivered ? FromJson<ApiResponse::CampaignChapterJson>(response.JsonData) : std::nullopt;
+            if (chapter) {
+                Store(fileInfo->m_fileName, *chapter);
+                fileInfo->m_toBeDownloaded = false;
+            } else {
+                ErrorHandler::HandleError(response.status, url, screen);
+            }
+            if (callback) callback();
+        },
+        0);
+}
+
+std::shared_ptr<CampaignChapterData> CampaignManager::LoadChapterData(const std::string& chapterId) const {
+    if (!IsPlainName(chapterId)) return nullptr;
+    auto file = FromJson<ApiResponse::CampaignChapterJson>(ReadFile(DIR_PATH() + chapterId + ".json"));
+    if (!file) return nullptr;
+    if (file->data.m_storedDifficulty) file->data.SetLastPlayed_Difficulty(*file->data.m_storedDifficulty);
+    return std::make_shared<CampaignChapterData>(std::move(file->data));
+}
+
+std::vector<std::string> CampaignManager::RetriveFileNames() const { return ListFiles(DIR_PATH(), ".json"); }

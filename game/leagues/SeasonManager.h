@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/DateTime.h"
+#include "game/leagues/SeasonData.h"
+
+#include <memory>
+
+// The current season, from its file.
+class SeasonManager {
+public:
+    static SeasonManager& Instance();
+
+    std::string m_seasonId;           // of the master configuration
+    bool m_isProcessComplete = false; // start-up waits for it
+    std::shared_ptr<const FetchSeasonStaticData> m_fetchSeasonStaticData;
+    engine::DateTime dt_endTime; // UTC
+
+    void SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId);
+    engine::TimeSpan timeRemaining() const {
+        return dt_endTime - engine::DateTime::UtcNow();
+    } // negative once it is over
+};

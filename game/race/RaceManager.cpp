@@ -1,0 +1,32 @@
+#include "RaceManager.h"
+
+#include "game/shell/eScreens.h"
+
+namespace {
+
+RaceManager::RaceList Build(const std::vector<VaskRaceDetails::Ranked>& races) {
+    RaceManager::RaceList list;
+    for (const auto& race : races) list.push_back(std::make_shared<RaceTypeData>(race));
+    return list;
+}
+
+} // namespace
+
+RaceManager& RaceManager::Instance() {
+    static RaceManager instance;
+    return instance;
+}
+
+void RaceManager::PopulateRaceData(const VaskRaceDetails::Data& file) {
+    m_raceSystem = {Build(file.ranked), Build(file.unranked)};
+}
+
+const RaceManager::RaceList& RaceManager::GetCurrentAvailableRaces(std::string_view screenName) {
+    const bool isUnranked = screenName == engine::ToName(eScreens::PVPUnRankedModesScreen);
+    return m_currentRaceList = isUnranked ? m_raceSystem.m_unRankedRace : m_raceSystem.m_rankedRace;
+}
+
+void RaceManager::SetLeagueTrails(bool value) {
+    for (const auto& race : m_raceSystem.m_rankedRace)
+        if (race->m_race_mode == "leaguetrials") race->m_isModeEnable = value;
+}

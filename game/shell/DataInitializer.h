@@ -1,0 +1,35 @@
+#pragma once
+// The first link of start-up: waits for the network, fetches the master configuration, and lets the player on
+// when neither maintenance nor a forced update stands in the way.
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/core/Fields.h"
+#include "game/content/MasterConfig.h"
+
+class DataInitializer : public engine::Component {
+public:
+    static inline engine::Ref<DataInitializer> Instance;
+    static inline engine::Event<> OnMasterConfigDownloaded; // each time the gate lets the player through
+
+    std::string m_heldFolder = "content/"; // in the game's folder: the copies that the build carries
+    FIELDS(m_heldFolder)
+
+    int m_reFetchAttempt = 0; // failed fetches
+    bool m_isMasterDownloaded = false;
+    NewMasterConfig::MasterConfig m_masterConfig;         // as it came last
+    NewMasterConfig::MasterConfig m_masterConfigSaveData; // what everybody reads: the build's, then the fetched one
+
+    const NewMasterConfig::MasterConfig& GetMasterConfig() const { return m_masterConfigSaveData; }
+    std::string ReadHeldFile(const std::string& name) const;
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    engine::Routine WaitForNetwork();
+    void ShowTimeOut();
+    void MasterConfigAPI();
+    void OnSuccess(NewMasterConfig::MasterConfig a_masterConfig);
+    void OnFail(int a_errorCode);
+    void CompareSaveData();
+};

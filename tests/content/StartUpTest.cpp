@@ -1,0 +1,268 @@
+// Start-up against a content server on this machine: configuration, gate, static data.
+#include "engine/core/Json.h"
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Preferences.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/MasterConfigRequest.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/campaign/CampaignManager.h"
+#include "game/content/GameConfigHandler.h"
+#include "game/content/GameItemCategory.h"
+#include "game/content/MiscDataManager.h"
+#include "game/economy/CurrencyDataManager.h"
+#include "game/leagues/RecommendedPowerManager.h"
+#include "game/leagues/SeasonManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
+#include "game/race/GamePlayRaceModeManager.h"
+#include "game/race/RaceManager.h"
+#include "game/shell/DataInitializer.h"
+#include "game/shell/ForceUpdateAndMaintenanceHandler.h"
+#include "game/shell/GenericPopup.h"
+#include "game/shell/PopupManager.h"
+#include "game/tutorial/FTUEManager.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <nlohmann/json.hpp>
+
+#include <mutex>
+#include <thread>
+
+using namespace engine;
+using nlohmann::json;
+
+namespace {
+
+// Serves content/ with whatever a test puts in the place of a file, and notes what was asked for.
+class ContentServer {
+public:
+    ContentServer() {
+        m_server.set_keep_alive_max_count(1);
+        m_server.Get("/content/(.+)", [this](const httplib::Request& request, httplib::Response& reply) {
+            const std::lock_guard lock(m_mutex);
+            const std::string name = request.matches[1];
+            m_asked.push_back(name);
+            const auto changed = m_changed.find(name);
+            const std::string text =
+                changed == m_changed.end() ? ReadFile(GameFolder() + "content/" + name) : changed->second;
+            if (text == Missing) reply.status = 404;
+            else reply.set_content(text, "application/json");
+        });
+        m_address = "http://127.0.0.1:" + std::to_string(m_server.bind_to_any_port("127.0.0.1"));
+        m_thread = std::thread([this] { m_server.listen_after_bind(); });
+        while (!m_server.is_running()) std::this_thread::yield();
+    }
+    ~ContentServer() {
+        m_server.stop();
+        m_thread.join();
+    }
+
+    static constexpr const char* Missing = "missing";
+    void Change(const std::string& name, const std::string& text) { m_changed[name] = text; }
+    void Change(const std::string& name, const std::function<void(json&)>& edit) {
+        const std::string text =
+            m_changed.contains(name) ? m_changed[name] : ReadFile(GameFolder() + "content/" + name);
+        json file = json::parse(text);
+        edit(file["data"]);
+        m_changed[name] = file.dump();
+    }
+    std::multiset<std::string> GetAsked() {
+        const std::lock_guard lock(m_mutex);
+        return {m_asked.begin(), m_asked.end()};
+    }
+
+    std::string m_address;
+
+private:
+    std::mutex m_mutex;
+    std::map<std::string, std::string> m_changed;
+    std::vector<std::string> m_asked;
+    httplib::Server m_server;
+    std::thread m_thread;
+};
+
+class StartUp : public testing::Test {
+protected:
+    StartUp() {
+        SetDataFolder(FreshFolder());
+        Preferences::Get().Open(DataFolder() + "preferences.json");
+        OzyX::OzyXSetting::Instance().productionHost = m_server.m_address;
+        for (const ePopupName name : {ePopupName::GenericPopup, ePopupName::GenericErrorPopup}) {
+            Part popup(ToName(name));
+            popup.isActive = false;
+            DefineTemplate("Popups/" + ToName(name), popup.Add<GenericPopup>());
+        }
+        StaminaDataManager::Instance() = {};
+        CurrencyDataManager::Instance() = {};
+        RaceManager::Instance() = {};
+        SeasonManager::Instance() = {};
+        CharacterManager::Instance().m_characterData = {};
+        CampaignManager::Instance().m_campaignList.clear();
+    }
+    ~StartUp() override {
+        Http::Get().WaitForAll(2);
+        OzyX::OzyXSetting::Instance().productionHost.clear();
+        Preferences::Get().Open("");
+    }
+
+    void Launch() {
+        Object& launch = m_world.NewObject("Launch");
+        launch.Add<PopupManager>();
+        launch.Add<ForceUpdateAndMaintenanceHandler>();
+        launch.Add<FTUEManager>();
+        auto& initializer = launch.Add<DataInitializer>();
+        auto& handler = launch.Add<GameStart::GameConfigHandler>();
+        handler.m_dataInitializer = &initializer;
+        handler.m_waitTimeBeforeNextDownload = 0.02f;
+        OzyXManager::OnStaticDataDownloaded.Add(&handler, [this] { ++m_events; });
+    }
+
+    template <class Condition>
+    bool RunUntil(Condition condition, double gameSeconds = 5) {
+        for (const double end = m_world.m_time + gameSeconds; m_world.m_time < end;) {
+            Http::Get().Update();
+            m_world.Frame(0.02);
+            m_world.EndFrame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            if (condition()) return true;
+        }
+        return false;
+    }
+    bool RunToTheEnd() {
+        return RunUntil([this] { return m_events > 0; });
+    }
+    static std::string PopupText() {
+        const UiPopup* popup = PopupManager::Instance->GetCurrentPopup();
+        return popup ? ToName(popup->m_popupName) : "";
+    }
+
+    ContentServer m_server;
+    World m_world;
+    int m_events = 0;
+};
+
+void ExpectAllFilled() {
+    EXPECT_FALSE(GameItemCategory::Instance().GetItemCategoryType("KORINNA_STAR_1").empty());
+    EXPECT_GT(MiscDataManager::Instance().GetPowerRatingMultipliyer("star_level"), 0);
+    EXPECT_FALSE(CurrencyDataManager::Instance().GetCurrencyList(eCurrencyTypes::RACE_KEYS).empty());
+    EXPECT_GT(RecommendedPowerManager::Instance().GetRecommendedPower(0), 1);
+    EXPECT_TRUE(SeasonManager::Instance().m_fetchSeasonStaticData);
+    EXPECT_GT(SeasonManager::Instance().dt_endTime, DateTime());
+    EXPECT_EQ(CharacterManager::Instance().m_characterData.m_characterDataList.size(), 8u);
+    EXPECT_FALSE(CharacterManager::Instance().m_characterData.m_characterAbilityUpgrade.ability_data.empty());
+    EXPECT_EQ(StaminaDataManager::Instance().GetStaminaCollection().size(), 3u);
+    EXPECT_EQ(GamePlayRaceModeManager::Instance().m_raceModeCoreRuleData.m_vaultRunCore.raceModeType, "time_based");
+    EXPECT_FALSE(
+        GamePlayRaceModeManager::Instance().m_vehicleClassData.m_dirtClassData.m_vehicleDamageBehaviour.empty());
+    EXPECT_EQ(RaceManager::Instance().m_raceSystem.m_unRankedRace.size(), 4u);
+    EXPECT_FALSE(CampaignManager::Instance().m_campaignList.empty());
+}
+
+TEST_F(StartUp, FetchesOnlyWhatTheBuildDoesNotCarry) {
+    Launch();
+    ASSERT_TRUE(RunToTheEnd());
+    ExpectAllFilled();
+    EXPECT_EQ(FTUEManager::Instance->m_stageRewardList.back().stage, 9);
+    EXPECT_EQ(FTUEManager::Instance->m_ftueMatchMaking->data.size(), 2u);
+    const std::multiset<std::string> expected{"master_config.json", "ftue_reward.json", "ftue_matchmaking.json",
+                                              "CHAPTER_1_1.json",   "CHAPTER_1_2.json", "CHAPTER_2_1.json"};
+    EXPECT_EQ(m_server.GetAsked(), expected);
+    EXPECT_EQ(CampaignManager::Instance().RetriveFileNames().size(), 3u);
+    EXPECT_EQ(CampaignManager::Instance().LoadChapterData("CHAPTER_1_1")->m_normal_mode.size(), 5u);
+
+    DataInitializer::OnMasterConfigDownloaded.Raise(); // again: nothing doubles, and nobody is told twice
+    RunUntil([] { return false; }, 1);
+    ExpectAllFilled();
+    EXPECT_EQ(m_events, 1);
+}
+
+TEST_F(StartUp, FetchesAChangedVersionAlone) {
+    m_server.Change("master_config.json", [](json& data) {
+        data["STAMINA"]["version"] = 0; // another one, not a higher one
+        data["CHARACTERS"]["version"] = 7;
+    });
+    m_server.Change("stamina.json", [](json& data) { data["stamina_packs"].erase(0); });
+    m_server.Change("characters.json", [](json& data) { data["CHARACTERS"][2]["version"] = 5; });
+    m_server.Change("nale_ostravin.json", [](json& data) { data["stars"][0]["data"]["char_stamina"] = 99; });
+    Launch();
+    ASSERT_TRUE(RunToTheEnd());
+    const auto asked = m_server.GetAsked();
+    EXPECT_EQ(asked.size(), 6u + 3u);
+    EXPECT_TRUE(asked.contains("stamina.json") && asked.contains("characters.json") &&
+                asked.contains("nale_ostravin.json"));
+    EXPECT_EQ(StaminaDataManager::Instance().GetStaminaCollection().size(), 2u);
+    EXPECT_EQ(CharacterManager::Instance().m_characterData.FindCharacter("NALE_OSTRAVIN_STAR_1")->data.char_stamina,
+              99);
+}
+
+// The player is told, and plays with the copies that the build carries.
+TEST_F(StartUp, BrokenFilesGiveWayToTheHeldCopies) {
+    m_server.Change("master_config.json", [](json& data) {
+        for (const char* entry : {"RACE_DETAILS", "CURRENCIES", "INVENTORY", "CHARACTERS"}) data[entry]["version"] = 2;
+        data.erase("MISCELLANEOUS");
+    });
+    m_server.Change("race_details.json", R"({"status":{"code":200},"data":{"ranked":[{"id":)");
+    m_server.Change("currencies.json", ContentServer::Missing);
+    m_server.Change("inventory.json", R"({"status":{"code":0},"data":{"inventory_list":[]}})");
+    m_server.Change("characters.json", [](json& data) { data["CHARACTERS"][0]["version"] = 5; });
+    m_server.Change("mortvale.json", ContentServer::Missing);
+    Launch();
+    ASSERT_TRUE(RunToTheEnd());
+    ExpectAllFilled();
+    EXPECT_EQ(PopupText(), "GenericPopup");
+}
+
+TEST_F(StartUp, GoesOnWithTheHeldConfigurationAfterTenFailures) {
+    m_server.Change("master_config.json", "<html>");
+    Launch();
+    ASSERT_TRUE(RunToTheEnd());
+    ExpectAllFilled();
+    EXPECT_EQ(m_server.GetAsked().count("master_config.json"), 10u);
+    EXPECT_EQ(PopupText(), "GenericErrorPopup");
+}
+
+TEST_F(StartUp, MaintenanceAndForcedUpdatesHoldThePlayer) {
+    const auto close = [](json& data) { data["config"]["android_config"]["sum_config"]["is_sum"] = true; };
+    m_server.Change("master_config.json", close);
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return !PopupText().empty(); }));
+    EXPECT_TRUE(ForceUpdateAndMaintenanceHandler::Instance->mIsUnderMaintenance);
+    EXPECT_FALSE(RunUntil([this] { return m_events > 0; }, 1));
+}
+
+// Installed is 1.0.0.
+TEST(MasterConfig, TellsWhichBuildsMustBeUpdated) {
+    const auto ask = [](const std::string& platform) {
+        return OzyX::MasterConfigRequest().OnBaseMasterConfigResponse(
+            R"({"status":{"code":200},"data":{"android_config":)" + platform + "}}");
+    };
+    enum Update { None, Optional, Forced };
+    const std::string device = GetDevice().id;
+    const std::tuple<std::string, std::string, bool, std::string, Update> cases[] = {
+        {"1.1.0", "0.9.0", false, "", Optional},    {"1.1.0", "1.0.5", false, "", Forced},
+        {"1.1.0", "0.9.0", true, "", Forced},       {"1.0.0", "0.9.0", true, "", None},
+        {"1.1.0", "0.9.0", true, device, Optional}, {"1.0.0.1", "0.9", false, "", Optional},
+        {"newest", "0.9.0", true, "", None},        {"", "", true, "", None},
+        {"0.10.0", "0.1", true, "", None}};
+    for (const auto& [current, last, isForced, exempt, expected] : cases) {
+        const json section{{"fu_config",
+                            {{"current_version", current},
+                             {"last_fu_version", last},
+                             {"is_force_update", isForced},
+                             {"device_ids", {exempt}}}}};
+        const auto gate = ask(section.dump()).forceUpdateData;
+        EXPECT_EQ(gate.isForceUpdateEnabled, expected != None) << current;
+        EXPECT_EQ(gate.isSkippable, expected == Optional) << current;
+    }
+    EXPECT_FALSE(ask("null").systemMaintenanceData.isMaintenanceEnabled);
+    EXPECT_TRUE(ask(R"({"sum_config":{"is_sum":true}})").systemMaintenanceData.isMaintenanceEnabled);
+    EXPECT_FALSE(ask(R"({"sum_config":{"is_sum":true,"device_ids":[")" + device + R"("]}})")
+                     .systemMaintenanceData.isMaintenanceEnabled);
+}
+
+} // namespace
