@@ -153,9 +153,12 @@ void Input::End(int finger, Vec2 point, bool mayClick) {
     if (it == m_holds.end()) return;
     const Hold hold = *it;
     m_holds.erase(it);
+    const Label* label = mayClick && !hold.isDragging && hold.object ? hold.object->Get<Label>() : nullptr;
+    const std::string link = label && !label->m_onLink.IsEmpty() ? label->FindLink(point) : "";
+    if (!link.empty()) World::Get().Guard(label, "a link", [&] { label->m_onLink.Raise(link); });
     if (!hold.control) return;
     const bool isScrolled = hold.isDragging && hold.control->TakesDrag(point - hold.start);
-    const bool isClick = mayClick && !isScrolled && hold.control->CanBePressed() && FindTopmost(point).control == hold.control;
+    const bool isClick = mayClick && link.empty() && !isScrolled && hold.control->CanBePressed() && FindTopmost(point).control == hold.control;
     hold.control->PointerUp(point, isClick);
 }
 

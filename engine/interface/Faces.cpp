@@ -196,7 +196,7 @@ class TextDrawer {
 public:
     TextDrawer(const Label& label, const Manner& manner, FlatMesh& mesh)
         : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)), m_pen(mesh),
-          m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale), &Fonts::Find(Face::Heavy, m_block.letterSize * m_scale)} {
+          m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale), &Fonts::Find(BoldOf(label.m_face), m_block.letterSize * m_scale)} {
         // Capitals stand in the middle of their line, whatever room the face keeps above and below.
         const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
         m_pixels = m_block.letterSize * m_scale;

@@ -37,7 +37,8 @@ struct Source {
 const Source Sources[] = {
     {Face::Title, "opentype/bebas-neue/BebasNeue-Bold.otf", Capitals, {32, 44, 64, 96, 140}},
     {Face::Heavy, "opentype/league-spartan/LeagueSpartan-Black.otf", Letters, {26, 44}},
-    {Face::Text, "truetype/lato/Lato-Black.ttf", ManyLetters, {20, 26, 36}},
+    {Face::Text, "truetype/lato/Lato-Bold.ttf", ManyLetters, {20, 26, 36}},
+    {BoldText, "truetype/lato/Lato-Black.ttf", Letters, {26, 36}},
 };
 
 void Load(ImFontAtlas& atlas, float scale, bool hasOneCut) {

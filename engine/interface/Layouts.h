@@ -61,12 +61,13 @@ private:
 
 class ScrollBar : public Control {
 public:
-    Ref<ScrollView> m_view;
+    Maybe<ScrollView> m_view; // the one around it when none is named
     Ref<Rect> m_knob;
     MORE_FIELDS(Control, ("view", m_view), ("knob", m_knob))
     void PointerDown(Vec2 point) override;
     void PointerMoved(Vec2 point) override;
     bool TakesDrag(Vec2) const override { return true; }
+    void OnEnable() override;
     void OnLateFrame() override;
 };
 

@@ -163,6 +163,10 @@ void ScrollView::Coast(float seconds) {
     Shift(change);
 }
 
+void ScrollBar::OnEnable() {
+    if (!m_view) m_view = GetObject().GetInParents<ScrollView>();
+}
+
 void ScrollBar::PointerDown(Vec2 point) {
     const Life life = GetLife();
     Control::PointerDown(point);

@@ -62,7 +62,7 @@ Theme::Theme() { Load(GameFolder() + "assets/theme.json"); }
 void Theme::Load(const std::string& file) {
     std::string error, entry;
     const auto read = FromJson<ThemeFile>(ReadFile(file), &error);
-    if (!read) throw std::runtime_error(file + ": " + (error.empty() ? "is missing or empty" : error));
+    if (!read) throw std::runtime_error(file + ": " + error);
     try {
         for (const auto& [name, text] : read->colours) {
             entry = "colour " + name;

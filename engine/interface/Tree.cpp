@@ -24,6 +24,7 @@ T* FindEnabled(const Object& object) {
 
 bool IsTarget(const Object& object) {
     if (FindEnabled<Control>(object)) return true;
+    if (const Label* label = object.Get<Label>(); label && !label->m_onLink.IsEmpty()) return true;
     const auto graphics = object.GetAll<Graphic>();
     return std::ranges::any_of(graphics, [](const Graphic* graphic) { return graphic->m_isTarget && graphic->IsEnabled(); });
 }

@@ -75,13 +75,8 @@ private:
 
 class Setter {
 public:
-    Setter(const Label& label, const Tagged& text) : m_label(label), m_text(text) {
-        for (const Face face : {label.m_face, Face::Heavy}) {
-            const ImFont& font = Fonts::Find(face, 1000);
-            m_fonts[face == label.m_face ? 0 : 1] = &font;
-        }
-        if (label.m_face == Face::Heavy) m_fonts[1] = m_fonts[0];
-    }
+    Setter(const Label& label, const Tagged& text)
+        : m_text(text), m_fonts{&Fonts::Find(label.m_face, 1000), &Fonts::Find(BoldOf(label.m_face), 1000)} {}
 
     TextBlock Set(float size, float width) const {
         TextBlock block{m_text.letters, m_text.spans, {0, 0}, size};
@@ -145,9 +140,8 @@ private:
         return end > start ? block.letters[end - 1].at.x + block.letters[end - 1].width : 0;
     }
 
-    const Label& m_label;
     const Tagged& m_text;
-    const ImFont* m_fonts[2];
+    const ImFont* m_fonts[2]; // plain and bold
 };
 
 // Moves each line, and all of them, to where the label wants them in its room.

@@ -37,6 +37,10 @@ struct RimmedLetter {
 };
 constexpr float RimPart = 0.05f;
 
+// What <b> stands for.
+constexpr Face BoldText = static_cast<Face>(3);
+constexpr Face BoldOf(Face face) { return face == Face::Text ? BoldText : face; }
+
 struct Fonts {
     // The cut of a face that suits best; its FontSize says how large it was made.
     static const ImFont& Find(Face face, float pixels);

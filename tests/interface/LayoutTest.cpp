@@ -115,8 +115,11 @@ TEST_F(LayoutTest, TextsWrapShrinkAndFit) {
     label.m_align = Align::Left;
     Frame();
     const Box box = RectOf(label).GetWorldBox();
-    EXPECT_EQ(label.FindLink({box.low.x + 10, box.high.y - 20}), "");
-    EXPECT_EQ(label.FindLink({box.low.x + 100, box.high.y - 20}), "shop");
+    std::string links;
+    label.m_onLink.Add(&label, [&](const std::string& link) { links += link + " "; });
+    Tap({box.low.x + 10, box.high.y - 20});
+    Tap({box.low.x + 100, box.high.y - 20});
+    EXPECT_EQ(links, "shop ");
 }
 
 // A view of 400 x 300 with a content that is 1000 high.
