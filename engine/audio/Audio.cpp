@@ -169,6 +169,11 @@ void Audio::SetSampleSource(std::function<SoundSamples(const std::string&)> sour
     if (!m_inner->isSilent) m_inner->store.Start();
 }
 
+void Audio::MakeAllAhead() {
+    for (const auto& [path, event] : m_inner->events)
+        m_inner->ForSamples(*event, [this](const std::string& name) { m_inner->store.MakeAhead(name); });
+}
+
 void Audio::AddSamples(const std::string& name, SoundSamples samples) { m_inner->store.Add(name, std::move(samples)); }
 void Audio::AddScore(const std::string& name, Score score) { m_inner->scores[name] = std::make_shared<const Score>(std::move(score)); }
 

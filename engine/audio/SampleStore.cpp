@@ -2,6 +2,8 @@
 
 #include "engine/core/Log.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 
 namespace engine {
@@ -19,7 +21,6 @@ void SampleStore::Stop() {
     m_threads.clear(); // asks them to stop and waits for the sample each is at
     m_asked.clear();
     m_made.clear();
-    m_making = 0;
     for (auto& [name, entry] : m_entries) entry.isWanted = false;
 }
 
@@ -35,13 +36,21 @@ void SampleStore::Need(const std::string& name) {
     Ask(name, entry);
 }
 
+void SampleStore::MakeAhead(const std::string& name) { Ask(name, m_entries[name]); }
+
 void SampleStore::Ask(const std::string& name, Entry& entry) {
-    if (m_threads.empty() || entry.samples || entry.isWanted) return;
-    entry.isWanted = true;
-    ++m_making;
+    if (m_threads.empty() || entry.samples) return;
     const std::lock_guard lock(m_mutex);
-    m_asked.push_back(name);
+    if (std::exchange(entry.isWanted, true)) {
+        if (entry.users == 0 || std::erase(m_asked, name) == 0) return; // a thread is at it
+    }
+    const auto place = std::ranges::find_if(m_asked, [this](const std::string& other) { return m_entries[other].users == 0; });
+    m_asked.insert(entry.users > 0 ? place : m_asked.end(), name);
     m_isAsked.notify_one();
+}
+
+bool SampleStore::IsLoading() const {
+    return std::ranges::any_of(m_entries, [](const auto& entry) { return entry.second.isWanted && entry.second.users > 0; });
 }
 
 void SampleStore::Leave(const std::string& name) {
@@ -55,7 +64,6 @@ std::shared_ptr<const SoundSamples> SampleStore::Find(const std::string& name) c
 }
 
 void SampleStore::Collect() {
-    if (m_making == 0) return;
     std::vector<Made> made;
     {
         const std::lock_guard lock(m_mutex);
@@ -65,19 +73,19 @@ void SampleStore::Collect() {
         if (!error.empty()) LogError("The sound " + name + " could not be made: " + error); // its events are silent
         Entry& entry = m_entries[name];
         entry.isWanted = false;
-        --m_making;
         if (entry.users > 0) entry.samples = std::make_shared<const SoundSamples>(std::move(samples));
     }
 }
 
 void SampleStore::Wait() {
-    for (Collect(); m_making > 0; Collect()) {
+    for (Collect(); IsLoading(); Collect()) {
         std::unique_lock lock(m_mutex);
         m_isMade.wait(lock, [this] { return !m_made.empty(); });
     }
 }
 
 void SampleStore::Work(const std::stop_token& stop) {
+    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // pictures come first
     for (;;) {
         std::string name;
         {

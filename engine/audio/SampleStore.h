@@ -24,9 +24,10 @@ public:
     void Add(const std::string& name, SoundSamples samples); // stays
     void Need(const std::string& name);  // counted
     void Leave(const std::string& name);
+    void MakeAhead(const std::string& name); // for a source that keeps what it has made; comes after all that is needed
     std::shared_ptr<const SoundSamples> Find(const std::string& name) const; // none as long as it is being made
     bool IsKnown(const std::string& name) const { return m_entries.contains(name); }
-    bool IsLoading() const { return m_making > 0; }
+    bool IsLoading() const; // something that is needed
     void Collect(); // takes over what the threads have made
     void Wait();
 
@@ -46,7 +47,6 @@ private:
 
     Source m_source;
     std::map<std::string, Entry> m_entries;
-    std::size_t m_making = 0;
 
     std::mutex m_mutex; // for what stands below
     std::condition_variable_any m_isAsked, m_isMade;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr float ToFloat = 1 / 32768.0f;
-constexpr std::int64_t FadeFrames = SoundRate / 40; // of a note that ends
+constexpr std::int64_t ShortestFade = SoundRate / 40; // of a note that ends; long notes take a sixth of their length
 
 std::int64_t ToFrames(double seconds) { return std::llround(seconds * SoundRate); }
 
@@ -93,7 +93,7 @@ void ScoreVoice::MixNotes(std::span<float> stereo) {
     const auto frames = static_cast<std::int64_t>(stereo.size() / 2);
     const auto play = [](Note& note, std::span<float> part) {
         note.left -= static_cast<std::int64_t>(part.size() / 2);
-        const float fade = std::clamp(1 + static_cast<float>(note.left) / FadeFrames, 0.0f, 1.0f);
+        const float fade = std::clamp(1 + static_cast<float>(note.left) / static_cast<float>(note.fade), 0.0f, 1.0f);
         return note.voice.Mix(part, note.note->pitch, Gain{note.note->left, note.note->right} * fade) && fade > 0;
     };
     std::erase_if(m_playing, [&](Note& note) { return !play(note, stereo); });
@@ -102,7 +102,8 @@ void ScoreVoice::MixNotes(std::span<float> stereo) {
         const std::int64_t after = std::max<std::int64_t>(0, ToFrames(note.at) - m_frame);
         if (after >= frames) break;
         const auto& instrument = m_instruments[static_cast<std::size_t>(note.sample)];
-        m_playing.push_back({SampleVoice(instrument, false), &note, ToFrames(note.seconds)});
+        const std::int64_t length = ToFrames(note.seconds);
+        m_playing.push_back({SampleVoice(instrument, false), &note, length, std::max(ShortestFade, length / 6)});
         if (!play(m_playing.back(), stereo.subspan(static_cast<std::size_t>(after) * 2))) m_playing.pop_back();
     }
     m_frame += frames;

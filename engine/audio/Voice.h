@@ -50,7 +50,7 @@ private:
     struct Note {
         SampleVoice voice;
         const Score::Note* note;
-        std::int64_t left; // frames until it fades
+        std::int64_t left, fade; // frames until it fades, and for how long
     };
     void MixNotes(std::span<float> stereo);
     float GiveWay() const;

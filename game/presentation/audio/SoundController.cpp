@@ -36,7 +36,7 @@ Ref<SoundController> SoundController::pInstance() {
 
 void SoundController::OnCreate() {
     if (!ClaimInstance(m_Instance)) return;
-    SoundLibrary::Load();
+    SoundLibrary::Get().Register();
     Audio::Get().LoadBank("Master");
     for (const BusVolume& volume : {Effects, Music, Commentary})
         SetVolume(volume, Preferences::Get().GetFloat(volume.preference, Audio::Get().GetBusVolume(volume.bus)));

@@ -2,11 +2,115 @@
 
 #include "ReadSoundFile.h"
 #include "engine/audio/Audio.h"
+#include "synthesis/Synth.h"
+
+#include <cstring>
+#include <filesystem>
 
 using namespace engine;
 
-void SoundLibrary::Load() {
-    static bool isLoaded = false;
-    if (std::exchange(isLoaded, true)) return;
-    for (auto& [path, event] : ReadSoundFile<Table<SoundEvent>>("events.json")) Audio::Get().AddEvent(path, std::move(event));
+namespace {
+
+constexpr std::string_view Line = "say: ";
+const std::string Announcer = "announcer";
+
+// Differs between builds: a changed synthesis must not play yesterday's sounds.
+std::string BuildStamp() {
+    std::error_code error;
+    return std::to_string(std::filesystem::last_write_time("/proc/self/exe", error).time_since_epoch().count());
+}
+
+struct Header {
+    std::int32_t rate, channels;
+    std::int64_t values;
+};
+
+} // namespace
+
+SoundLibrary& SoundLibrary::Get() {
+    static SoundLibrary library;
+    return library;
+}
+
+SoundLibrary::SoundLibrary() : m_events(ReadSoundFile<Table<SoundEvent>>("events.json")), m_folder(DataFolder() + "sounds/") {
+    for (const char* file : {"effects.json", "instruments.json"})
+        for (auto& [name, recipe] : ReadSoundFile<Table<Recipe>>(file)) m_recipes[name] = std::move(recipe);
+    for (const std::string& file : ListFiles(SoundFolder() + "music", ".json")) AddSong(file.substr(0, file.rfind('.')));
+    for (auto& [path, event] : m_events)
+        if (!event.isLooping) event.seconds = SecondsOf(event);
+}
+
+// Reports misspelt recipes at the start, not when a sound is missing in a race.
+float SoundLibrary::SecondsOf(const SoundEvent& event) const {
+    double seconds = 0;
+    for (const std::string& name : event.samples) {
+        try {
+            seconds = std::max(seconds, ::SecondsOf(Find(name).recipe));
+        } catch (const std::exception&) {
+            LogError("No recipe in assets/sounds is called " + name);
+        }
+    }
+    return static_cast<float>(seconds);
+}
+
+void SoundLibrary::AddSong(const std::string& name) {
+    const auto keysOf = [this](const std::string& instrument) -> const std::vector<int>& { return m_recipes.At(instrument).notes; };
+    try {
+        for (auto& [part, score] : Arrange(ReadSoundFile<Song>("music/" + name + ".json"), keysOf)) m_scores[name + "/" + part] = std::move(score);
+    } catch (const std::exception& error) {
+        LogError("The song " + name + " cannot be played: " + error.what());
+    }
+}
+
+void SoundLibrary::Register() {
+    static bool isRegistered = false;
+    if (std::exchange(isRegistered, true)) return;
+    Audio& audio = Audio::Get();
+    for (const auto& [name, score] : m_scores) audio.AddScore(name, score);
+    for (const auto& [path, event] : m_events) audio.AddEvent(path, event);
+    audio.SetSampleSource([this](const std::string& name) { return ReadOrMake(name); });
+    if (!audio.IsSilent() && ForgetOldSounds()) audio.MakeAllAhead();
+}
+
+bool SoundLibrary::ForgetOldSounds() const {
+    if (ReadFile(m_folder + "build") == BuildStamp()) return false;
+    for (const std::string& file : ListFiles(m_folder)) DeleteFile(m_folder + file);
+    WriteFile(m_folder + "build", BuildStamp());
+    return true;
+}
+
+SoundLibrary::Order SoundLibrary::Find(const std::string& name) const {
+    if (name.starts_with(Line)) {
+        Order order{m_recipes.At(Announcer)};
+        order.recipe.tones.at(0).text = name.substr(Line.size());
+        return order;
+    }
+    if (const std::size_t at = name.find('@'); at != std::string::npos)
+        return {m_recipes.At(name.substr(0, at)), NoteFrequency(std::stoi(name.substr(at + 1)))};
+    const Recipe* own = m_recipes.Find(name);
+    return {own ? *own : m_recipes.At(name.substr(0, name.find_last_not_of("0123456789") + 1))};
+}
+
+SoundSamples SoundLibrary::Make(const std::string& name) const {
+    const Order order = Find(name);
+    return MakeSound(order.recipe, name, order.note);
+}
+
+SoundSamples SoundLibrary::ReadOrMake(const std::string& name) const {
+    const std::string file = m_folder + std::to_string(std::hash<std::string>{}(name + ToJson(Find(name).recipe)));
+    Header header{};
+    if (const std::string bytes = ReadFile(file); bytes.size() > sizeof header) {
+        std::memcpy(&header, bytes.data(), sizeof header);
+        SoundSamples samples{header.rate, header.channels, std::vector<std::int16_t>(static_cast<std::size_t>(header.values)), 0};
+        if (bytes.size() == sizeof header + samples.samples.size() * sizeof(std::int16_t)) {
+            std::memcpy(samples.samples.data(), bytes.data() + sizeof header, bytes.size() - sizeof header);
+            return samples;
+        }
+    }
+    SoundSamples samples = Make(name);
+    header = {samples.rate, samples.channels, static_cast<std::int64_t>(samples.samples.size())};
+    std::string bytes(reinterpret_cast<const char*>(&header), sizeof header);
+    bytes.append(reinterpret_cast<const char*>(samples.samples.data()), samples.samples.size() * sizeof(std::int16_t));
+    WriteFile(file, bytes);
+    return samples;
 }

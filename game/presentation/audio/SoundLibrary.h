@@ -1,5 +1,33 @@
 #pragma once
-// Tells the engine of all sounds in assets/sounds: the events, and how their samples are made.
-namespace SoundLibrary {
-void Load(); // once a run
-}
+// All that assets/sounds holds: the events, and the recipes by which their samples are made. What has been made
+// is kept in the player's data folder.
+#include "engine/audio/Sound.h"
+#include "synthesis/Recipe.h"
+#include "synthesis/Song.h"
+
+class SoundLibrary {
+public:
+    static SoundLibrary& Get(); // read at its first use
+    void Register();            // tells the engine, once a run
+
+    // A recipe ("kick"), a variant of one ("punch2"), an instrument's key ("lead@60") or a line ("say: Final lap!").
+    engine::SoundSamples Make(const std::string& name) const;
+    engine::SoundSamples ReadOrMake(const std::string& name) const;
+
+    engine::Table<engine::SoundEvent> m_events;
+    engine::Table<engine::Score> m_scores; // "racingBrawl/drums"
+
+private:
+    struct Order { // what to make for a name
+        Recipe recipe;
+        float note = 1;
+    };
+    SoundLibrary();
+    Order Find(const std::string& name) const;
+    float SecondsOf(const engine::SoundEvent& event) const;
+    void AddSong(const std::string& name);
+    bool ForgetOldSounds() const;
+
+    engine::Table<Recipe> m_recipes;
+    std::string m_folder; // for what has been made
+};
