@@ -171,4 +171,11 @@ std::size_t CountLetters(std::string_view text) {
     return static_cast<std::size_t>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
 }
 
+std::string FirstLetters(std::string_view text, std::size_t count) {
+    std::size_t end = 0;
+    for (; end < text.size(); ++end)
+        if ((text[end] & 0xC0) != 0x80 && count-- == 0) break;
+    return std::string(text.substr(0, end));
+}
+
 } // namespace engine

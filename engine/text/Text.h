@@ -31,5 +31,6 @@ std::string Trim(std::string_view text);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 std::vector<std::string> SplitText(std::string_view text, char separator);
 std::size_t CountLetters(std::string_view text); // not bytes
+std::string FirstLetters(std::string_view text, std::size_t count);
 
 } // namespace engine

@@ -1,11 +1,11 @@
 #include "Preview.h"
 
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/platform/Application.h"
 #include "engine/text/Localisation.h"
-#include "game/progression/CenterBikeHandler.h"
-#include "game/progression/MenuBGController.h"
-#include "game/shell/GameManager.h"
+#include "game/progression/MainMenu3dController.h"
+#include "game/progression/MenuModel.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
@@ -25,9 +25,8 @@ void Preview::OnStart() {
                                           [](int) { PopupManager::Instance->Hide(); });
     if (const auto scene = FromName<eScenes>(options.Find("goto"))) SceneController::Instance->ShowScreen(*scene);
     if (const auto background = FromName<eUiBgType>(options.Find("background"))) {
-        if (options.Has("superstar")) GameManager::instance->currentSelectedCharId = options.Find("superstar");
-        MenuBGController::OnBgSceneLoaded.Add(this, [](eUiBgType) {
-            CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+        MenuBGController::OnBgSceneLoaded.Add(this, [this, superstar = options.Find("superstar")](eUiBgType) {
+            GetWorld().Instantiate(FindMenuModel(superstar), MainMenu3dController::Instance->m_characterManagerParent);
         });
         MenuBGController::OnEnableBG.Raise(*background);
     }

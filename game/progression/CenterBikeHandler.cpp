@@ -1,7 +1,9 @@
 #include "CenterBikeHandler.h"
 
+#include "engine/core/Maths.h"
 #include "engine/core/World.h"
 #include "engine/storage/Preferences.h"
+#include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;
@@ -10,8 +12,18 @@ namespace {
 
 constexpr const char* LastSelectedPlayer = "LastSelectedPlayer";
 
-std::string ShortNameOf(const std::string& id) { return id; }
-std::string FindDefault() { return "MORTVALE"; }
+std::string ShortNameOf(const std::string& id) {
+    const auto star = CharacterManager::Instance().GetMySuperStar(id);
+    return star ? star->m_characterShortName : std::string();
+}
+
+// The best that can race, else anybody. None before the roster is there.
+std::string FindDefault() {
+    const CharacterManager& roster = CharacterManager::Instance();
+    if (const auto star = roster.GetMySuperStar_HighestRated()) return star->m_characterId;
+    const auto& all = roster.AllSuperStars();
+    return all.empty() ? std::string() : all[static_cast<std::size_t>(Random::Range(0, static_cast<int>(all.size())))]->m_characterId;
+}
 
 } // namespace
 

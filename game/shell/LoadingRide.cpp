@@ -175,7 +175,7 @@ void LoadingRide::OnCreate() {
 void LoadingRide::OnEnable() { KeepMood(); }
 
 void LoadingRide::OnDisable() {
-    if (m_next) SetMood(*m_next);
+    if (m_next && GetMood() == Evening) SetMood(*m_next);
 }
 
 void LoadingRide::OnFrame() {

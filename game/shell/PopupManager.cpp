@@ -3,6 +3,7 @@
 #include "GameManager.h"
 #include "GenericErrorPopUp.h"
 #include "LocalizationUtility.h"
+#include "ToastMessage.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
@@ -49,6 +50,7 @@ UiPopup* PopupManager::LoadPopUp(ePopupName name) {
     UiPopup* popup = object ? object->Get<UiPopup>() : nullptr;
     if (!popup) {
         LogWarning("There is no popup called " + ToName(name));
+        ToastMessage::ShowMessage(Say("KEY_DOOR_CLOSED"));
         GetWorld().Destroy(object);
         return nullptr;
     }

@@ -1,6 +1,8 @@
 #include "ScreenController.h"
 
 #include "LoadingCanvas.h"
+#include "LocalizationUtility.h"
+#include "ToastMessage.h"
 #include "UIHUD.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
@@ -62,6 +64,7 @@ UIScreen* ScreenController::LoadScreen(eScreens id) {
     UIScreen* screen = object ? object->Get<UIScreen>() : nullptr;
     if (!screen) {
         LogWarning("There is no screen called " + ToName(id));
+        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("KEY_DOOR_CLOSED"));
         GetWorld().Destroy(object);
         return nullptr;
     }

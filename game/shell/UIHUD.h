@@ -1,11 +1,59 @@
 #pragma once
-// The menu's top bar. Screens say in their layout file what they want of it.
+// The menu's top bar. Screens say in their layout file what they want of it; it knows none of them.
 #include "eHudStates.h"
+#include "eScreens.h"
 #include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Label;
+}
 
 class UIHUD : public engine::Component {
 public:
     static inline engine::Ref<UIHUD> Instance;
     static inline engine::Event<eHudStates> OnSetHudState;
     static inline engine::Event<eHudClickStates> OnSetHudClickStatus; // the tutorial locks buttons
+
+    engine::Ref<engine::Label> coinsText, gemsText, enrgyText, screenNameText;
+    engine::Ref<engine::Object> m_hud, m_backButton, m_homeButton;
+    engine::Ref<engine::Object> m_playerProfile_league, m_battelPass, m_homeScreenIcon, m_EnrgyObject;
+    engine::Ref<engine::Object> m_AllclickLockImage, m_OnlyBackClickImage;
+    engine::Ref<engine::Label> m_inboxBadgeCountText;
+    engine::Ref<engine::Object> m_inboxBadgeCountGO;
+    engine::Ref<engine::Object> m_coinVFX, m_currencyVFX; // shine when the wallet has grown
+    FIELDS(coinsText, gemsText, enrgyText, screenNameText, m_hud, m_backButton, m_homeButton, m_playerProfile_league,
+           m_battelPass, m_homeScreenIcon, m_EnrgyObject, m_AllclickLockImage, m_OnlyBackClickImage,
+           m_inboxBadgeCountText, m_inboxBadgeCountGO, m_coinVFX, m_currencyVFX)
+    HANDLERS(PlusButtonClicked_Cash, PlusButtonClicked_coins, GoToSettingsPopup, ShowInboxScreen,
+             ShowdDailyRewardsScreen, onClickBackButton, OnClickHomeButton, ShowSeasonPassScreen)
+
+    void SetHudState(eHudStates state);
+    void HandleClick(eHudClickStates state);
+    void SetInboxBadge(int a_count); // the inbox counts
+    void SetHudstate(eScreens a_screen, bool a_isEnabled);
+
+    void PlusButtonClicked_Cash();
+    void PlusButtonClicked_coins();
+    void GoToSettingsPopup();
+    void ShowInboxScreen();
+    void ShowdDailyRewardsScreen();
+    void ShowSeasonPassScreen();
+    void onClickBackButton();
+    void OnClickHomeButton();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void DataUpdated();
+    void UpdateDisplay();
+    void OnWalletUpdate();
+    void EnableCoinVFX();
+    void EnableCurrencyVFX();
+    void DisableCurrencyVFX();
+
+    int m_currentCurrency = 0, m_currentCoins = 0; // when last looked at
+    int totalUnReadAndUnClaimedItemsInInbox = 0;
 };

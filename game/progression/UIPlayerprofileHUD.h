@@ -1,0 +1,21 @@
+#pragma once
+// The player's badge on the top bar: name, level and the way to the next one.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class UIPlayerprofileHUD : public engine::Component {
+public:
+    engine::Ref<engine::Label> hud_playerLevel_Text, hud_playerXP_Text, hud_playerName_Text;
+    engine::Ref<engine::Shape> progressBar;
+    FIELDS(hud_playerLevel_Text, hud_playerXP_Text, hud_playerName_Text, progressBar)
+    HANDLERS(GoToProfilePopup)
+
+    void GoToProfilePopup();
+    void OnUserNameUpdated(const std::string& updatedName);
+    void OnEnable() override;
+};

@@ -1,0 +1,156 @@
+#include "UiHomeScreen.h"
+
+#include "GameManager.h"
+#include "GenericPopup.h"
+#include "LoadingScene.h"
+#include "LocalizationUtility.h"
+#include "PopupManager.h"
+#include "SceneController.h"
+#include "ScreenController.h"
+#include "UIHUD.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Application.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/progression/BadgeSystem.h"
+#include "game/progression/CenterBikeHandler.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/MainMenu3dController.h"
+#include "game/progression/SuperstarPlate.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiHomeScreen)
+
+namespace {
+
+constexpr int Tab_DailyStore = 1;
+constexpr float DegreesPerUnit = 0.25f; // of a drag
+constexpr float MostRight = 40, MostLeft = -75;
+
+void GoTo(eScreens screen) { SceneController::Instance->ShowScreen(eScenes::MainMenu, screen); }
+
+void PlayMenuMusic() {
+    SoundController& sound = *SoundController::pInstance();
+    if (!sound.m_SoundHelper.IsBgMusicPlaying(BGMusicType::MenuBgMusic))
+        sound.m_SoundHelper.PlayBgSFX(BGMusicType::MenuBgMusic, sound.m_uiAudioEvents.MainMenuMusic);
+}
+
+} // namespace
+
+void UiHomeScreen::OnCreate() {
+    SoundController& sound = *SoundController::pInstance();
+    sound.m_customBankLoader.LoadMenuBankSet();
+    sound.m_SoundHelper.SetBgMusicLogic(BGMusicType::CrowdBgMusic, "Crowd Parameter", 0);
+    PlayMenuMusic();
+    UIScreen::OnCreate();
+}
+
+void UiHomeScreen::OnEnable() {
+    StartRoutine(ShowSuperstar());
+    Init();
+    AnalyticsHandlerHelper::Home_Screen();
+    AnalyticsHandlerHelper::User_Journey_Funel_Home_Screen();
+    PlayMenuMusic();
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
+    ShowBadge();
+    AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
+}
+
+void UiHomeScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+
+// The roster may still be on its way: the superstar steps on the stage when it is there.
+Routine UiHomeScreen::ShowSuperstar() {
+    if (m_superstar) m_superstar->GetObject().SetActive(false);
+    co_await Until([] { return !CharacterManager::Instance().AllSuperStars().empty(); });
+    CenterBikeHandler& display = *CenterBikeHandler::instance();
+    display.EnablePlayerBike(true, CharacterUIStates::Idle);
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    if (!m_superstar || !star) co_return;
+    m_superstar->Show(*star);
+    m_superstar->GetObject().SetActive(true);
+}
+
+void UiHomeScreen::Init() {
+    const auto write = [](const Maybe<Label>& label, const std::string& text) { if (label) label->SetText(text); };
+    const auto& data = BackendDataManager::instance;
+    if (!data) return;
+    const PlayerProfileAPIData& profile = data->playerProfileData.data;
+    write(userNameText, profile.username);
+    write(playerLevelText, std::to_string(profile.scores.LEVEL));
+    write(m_leagueCurrentTrophyText, std::to_string(profile.scores.TROPHY));
+    write(seasonNameText, data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
+}
+
+void UiHomeScreen::ShowBadge() {
+    const CharacterManager& roster = CharacterManager::Instance();
+    const bool hasNewSuperstar = std::ranges::any_of(roster.OwnedSuperStars(), [](const auto& star) {
+        return BadgeSystem::Instance().m_characterBadgeSystem.ValidateBadge(star->m_characterId);
+    });
+    if (m_roasterBadge) m_roasterBadge->SetActive(hasNewSuperstar);
+    static constexpr eCurrencyTypes items[] = {eCurrencyTypes::TRAINING_CARDS, eCurrencyTypes::ENHANCERS,
+                                               eCurrencyTypes::RACE_KEYS, eCurrencyTypes::UPGRADE_METALS};
+    const auto& data = BackendDataManager::instance;
+    if (m_inventoryBadge) m_inventoryBadge->SetActive(data && data->playerProfileData.data.wallet.ValidateBadgeInfo(items));
+}
+
+void UiHomeScreen::OnPointerDown() {
+    isPointerDown = true;
+    lastPos = Input::Get().GetPointer().x;
+}
+
+void UiHomeScreen::OnPointerUp() { isPointerDown = false; }
+
+void UiHomeScreen::OnFrame() { TurnStage(); }
+
+// Follows the finger within its bounds, and drifts home when it is let go.
+void UiHomeScreen::TurnStage() {
+    const auto& stage = MainMenu3dController::Instance;
+    if (!stage || (!isPointerDown && isRotationComplete)) return;
+    float angle = WrapAngle(ToEuler(stage->m_cameraParentObject->m_local.rotation).y);
+    if (isPointerDown) {
+        const float pointer = Input::Get().GetPointer().x;
+        angle = std::clamp(angle + (pointer - std::exchange(lastPos, pointer)) * DegreesPerUnit, MostLeft, MostRight);
+        isRotationComplete = false;
+    } else {
+        angle = MoveToward(angle, 0, 0.5f);
+        isRotationComplete = angle == 0;
+    }
+    stage->m_cameraParentObject->m_local.rotation = FromEuler({0, angle, 0});
+}
+
+bool UiHomeScreen::OnBackKey() {
+    if (!GetObject().IsActive()) return false;
+    const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
+    auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::GenericPopup, say("Quit_PopUp_Header"), say("Quit_PopUp_MSG"), true, 0, [](int button) {
+            PopupManager::Instance->Hide();
+            if (button == 1) Application::Current()->Quit();
+        }));
+    if (!popup) return false;
+    popup->ShowButtons(2);
+    popup->SetButtonText(say("Cancel_Button_Key"), say("Quit_Button_Key"));
+    popup->HideCloseButton();
+    return true;
+}
+
+void UiHomeScreen::ShowPVPScreen() {
+    ScreenController::Instance->ShowScreen(eScreens::CampaignModeScreen);
+    AnalyticsHandlerHelper::User_Journey_Funel_Click_Play("PVPScreen");
+}
+
+void UiHomeScreen::GoToStoreScreen() {
+    ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
+    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen)) store->m_customData_1 = Tab_DailyStore;
+}
+
+void UiHomeScreen::ShowSuperstarRoasterScreen() { GoTo(eScreens::SuperstarRoasterScreen); }
+void UiHomeScreen::ShowInventoryScreen() { GoTo(eScreens::InventoryScreen); }
+void UiHomeScreen::ShowLeagueScreen() { GoTo(eScreens::LeagueScreen); }
+void UiHomeScreen::ShowSeasonsScreen() { GoTo(eScreens::SeasonChallengesScreen); }
+void UiHomeScreen::ShowdDailyRewardsScreen() { GoTo(eScreens::DailyLoginRewardScreen); }
+void UiHomeScreen::GoToRaceCasePopup() { GoTo(eScreens::LootBoxScreen); }
