@@ -6,6 +6,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/MasterConfigRequest.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/campaign/CampaignManager.h"
@@ -21,8 +22,10 @@
 #include "game/race/RaceManager.h"
 #include "game/shell/DataInitializer.h"
 #include "game/shell/ForceUpdateAndMaintenanceHandler.h"
+#include "game/shell/GameConfigData.h"
 #include "game/shell/GenericPopup.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/VersionTraker.h"
 #include "game/tutorial/FTUEManager.h"
 #include "tests/TestFolder.h"
 
@@ -97,6 +100,8 @@ protected:
             popup.isActive = false;
             DefineTemplate("Popups/" + ToName(name), popup.Add<GenericPopup>());
         }
+        ServerSidePlayerPref::pInstance() = {};
+        GameConfigData::masterConfigData = {};
         StaminaDataManager::Instance() = {};
         CurrencyDataManager::Instance() = {};
         RaceManager::Instance() = {};
@@ -233,6 +238,34 @@ TEST_F(StartUp, MaintenanceAndForcedUpdatesHoldThePlayer) {
     ASSERT_TRUE(RunUntil([] { return !PopupText().empty(); }));
     EXPECT_TRUE(ForceUpdateAndMaintenanceHandler::Instance->mIsUnderMaintenance);
     EXPECT_FALSE(RunUntil([this] { return m_events > 0; }, 1));
+}
+
+TEST_F(StartUp, AnOptionalUpdateLetsThePlayerOnAndAForcedOneDoesNot) {
+    for (const bool isForced : {true, false}) {
+        GameConfigData::masterConfigData.forceUpdateData = {true, !isForced, "", ""};
+        if (!PopupManager::Instance) Launch();
+        int passed = 0;
+        ForceUpdateAndMaintenanceHandler::Instance->HandleForceUpdate([&] { ++passed; });
+        EXPECT_EQ(passed, 0);
+        PopupManager::Instance->GetCurrentPopup()->ButtonPressInvoke(0);
+        EXPECT_EQ(passed, isForced ? 0 : 1);
+        EXPECT_EQ(PopupManager::Instance->IsPopup(), isForced);
+        EXPECT_EQ(ServerSidePlayerPref::pInstance().GetInt("ForceUpdateFlag", -1), isForced ? 1 : 0);
+        PopupManager::Instance->HideAll();
+    }
+}
+
+TEST_F(StartUp, RemembersTheVersionBefore) {
+    ServerSidePlayerPref& preferences = ServerSidePlayerPref::pInstance();
+    VersionTraker first;
+    first.Init();
+    EXPECT_TRUE(first.pIsFirstLaunch && !first.pIsGameVerUpdated);
+    EXPECT_EQ(preferences.GetString("CurrGameVer"), "1.0.0");
+    preferences.SetString("CurrGameVer", "0.9.3");
+    VersionTraker updated;
+    updated.Init();
+    EXPECT_TRUE(!updated.pIsFirstLaunch && updated.pIsGameVerUpdated);
+    EXPECT_EQ(preferences.GetString("PrevGameVer") + preferences.GetString("CurrGameVer"), "0.9.31.0.0");
 }
 
 // Installed is 1.0.0.

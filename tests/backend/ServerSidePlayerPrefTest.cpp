@@ -1,0 +1,68 @@
+#include "game/backend/ServerSidePlayerPref.h"
+
+#include "BackendTest.h"
+
+namespace {
+
+class PreferenceTest : public BackendTest {
+protected:
+    ServerSidePlayerPref& Fresh() { return ServerSidePlayerPref::pInstance() = {}; }
+    void Read(ServerSidePlayerPref& preferences) {
+        bool isDone = false;
+        preferences.OnPlayerPrefComplete = [&] { isDone = true; };
+        preferences.Read();
+        EXPECT_TRUE(RunUntil([&] { return isDone; }));
+    }
+    void Save(ServerSidePlayerPref& preferences) {
+        bool isDone = false;
+        preferences.Save([&] { isDone = true; });
+        EXPECT_TRUE(RunUntil([&] { return isDone; }));
+    }
+};
+
+TEST_F(PreferenceTest, FollowTheAccount) {
+    ServerSidePlayerPref& before = Fresh();
+    before.SetInt("flag", 1);
+    EXPECT_EQ(before.GetInt("flag"), 1) << "from the device, without a server";
+    Login();
+    before.SetFloat("half", 0.5f);
+    before.SetBool("yes", true);
+    before.SetString("text", "a \"b\"");
+    Save(before);
+
+    ServerSidePlayerPref& after = Fresh();
+    for (const char* key : {"flag", "half", "yes", "text"}) engine::Preferences::Get().Delete(key);
+    Read(after);
+    EXPECT_TRUE(after.pServerDataFeatched);
+    EXPECT_EQ(after.GetInt("flag"), 1);
+    EXPECT_EQ(after.GetFloat("half"), 0.5f);
+    EXPECT_TRUE(after.GetBool("yes"));
+    EXPECT_EQ(after.GetString("text"), "a \"b\"");
+    EXPECT_EQ(after.GetInt("text", 7), 7) << "another kind of value";
+    EXPECT_EQ(after.GetInt("missing", 7), 7);
+}
+
+TEST_F(PreferenceTest, KeepWhatWasWrittenWhileTheyWereRead) {
+    Login();
+    ServerSidePlayerPref& preferences = Fresh();
+    preferences.SetInt("a", 1);
+    Save(preferences);
+    preferences.SetInt("old", 1); // never uploaded: the server wins
+    bool isDone = false;
+    preferences.OnPlayerPrefComplete = [&] { isDone = true; };
+    preferences.Read();
+    preferences.SetInt("a", 2);
+    EXPECT_TRUE(RunUntil([&] { return isDone; }));
+    EXPECT_EQ(preferences.GetInt("a"), 2);
+    EXPECT_EQ(preferences.GetInt("old"), 0);
+}
+
+TEST_F(PreferenceTest, FallBackToTheDeviceWithoutAServer) {
+    ServerSidePlayerPref& preferences = Fresh();
+    preferences.SetInt("a", 3);
+    Read(preferences); // nobody is logged in
+    EXPECT_FALSE(preferences.pServerDataFeatched);
+    EXPECT_EQ(preferences.GetInt("a"), 3);
+}
+
+} // namespace
