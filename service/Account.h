@@ -1,15 +1,40 @@
 #pragma once
-// One player's state during one event.
+// What a player has, during one event. Everything is given and taken here, so that each reply can tell what changed.
 #include "Database.h"
+#include "game/backend/DataUpdatedResponse.h"
+#include "game/progression/PlayerProfile.h"
+
+#include <map>
 
 namespace service {
 
 class Account {
 public:
-    Account(Database& database, std::string user) : m_database(database), m_user(std::move(user)) {}
-    const std::string& GetId() const { return m_user; }
+    Account(Database& database, std::string user); // a new one gets its first superstars and money
+    void Save();                                   // at the end of the event
 
-    // Records of the account, by kind and name. A missing one is read as a fresh one.
+    const std::string& GetId() const { return m_user; }
+    PlayerProfileAPIData profile;
+
+    int GetUnits(const std::string& currency) const;
+    void Pay(const std::vector<GameItem>& cost); // all of it, or a refusal
+    void Give(const RewardItem& reward);
+
+    const std::map<std::string, SuperStarDetails>& GetSuperstars() const { return m_superstars; }
+    const SuperStarDetails& GetSuperstar(const std::string& id) const; // refuses one that the player lacks
+    SuperStarDetails& ChangeSuperstar(const std::string& id);          // its figures follow by themselves
+
+    PlayerLevelDetails& ChangeScores() { return m_isScoreChanged = true, profile.scores; } // its level follows by itself
+    void RefreshEnergy(); // what has grown since
+
+    // True the first time only: rewards that are claimed, receipts that are used.
+    bool Mark(const std::string& kind, const std::string& name);
+    bool IsMarked(const std::string& kind, const std::string& name) const;
+
+    ApiResponse::DataUpdatedResponse GetChanges(); // complete records of whatever changed
+    OtherApiUpdates GetOtherUpdates() const { return m_others; }
+
+    // Records of single rules, by kind and name. A missing one is read as a fresh one.
     template <class T>
     T Load(const std::string& kind, const std::string& name = {}) const {
         return m_database.Load<T>(m_user, kind, name).value_or(T{});
@@ -18,11 +43,28 @@ public:
     void Save(const std::string& kind, const T& record, const std::string& name = {}) {
         m_database.Save(m_user, kind, name, record);
     }
+    void Delete(const std::string& kind, const std::string& name = {}) { m_database.Delete(m_user, kind, name); }
     std::vector<std::string> GetNames(const std::string& kind) const { return m_database.GetNames(m_user, kind); }
+    Database& GetDatabase() { return m_database; }
 
 private:
+    void Equip();
+    void GiveItem(const GameItem& item);
+    void GiveSuperstar(const std::string& id);
+    void GivePack(const GameItem& pack);
+    void Liquidate(const GameItem& item, const std::vector<GameItem>& into);
+    void AddCurrency(const GameItem& item);
+    void GiveScore(const GameItem& item);
+    void GiveChest(const std::string& chest);
+    void FollowLevel();
+
     Database& m_database;
     std::string m_user;
+    std::map<std::string, SuperStarDetails> m_superstars;
+    bool m_isWalletChanged = false, m_isScoreChanged = false;
+    std::vector<std::string> m_changedSuperstars, m_changedPacks;
+    std::vector<RaceChestQueue> m_newChests;
+    OtherApiUpdates m_others;
 };
 
 } // namespace service

@@ -38,14 +38,17 @@ struct Registration {
 struct Envelope {
     ApiResponse::ResponseStatus status;
     engine::JsonText data;
-    FIELDS(status, data)
+    OtherApiUpdates other_updates{};
+    FIELDS(status, data, other_updates)
 };
 
 std::string Refuse(int statusCode, const std::string& message, const std::string& extra = {}) {
     return engine::ToJson(Envelope{{message, statusCode, std::to_string(statusCode), extra}, engine::JsonText{"{}"}});
 }
 
-std::string Accept(const std::string& data) { return engine::ToJson(Envelope{{"Success", code::SUCCESS, "200", ""}, engine::JsonText{data}}); }
+std::string Accept(const std::string& data, const OtherApiUpdates& others = {}) {
+    return engine::ToJson(Envelope{{"Success", code::SUCCESS, "200", ""}, engine::JsonText{data}, others});
+}
 
 } // namespace
 
@@ -118,8 +121,9 @@ std::string Backend::RunEvent(const Call& call, const std::string& path) {
     Account account(m_database, user);
     Event event{account, match->attributes, call.query, call.body, call.GetHeader("User-id")};
     const Reply reply = rule->second(event);
+    account.Save();
     transaction.Commit();
-    return Accept(reply.data);
+    return Accept(reply.data, account.GetOtherUpdates());
 }
 
 } // namespace service

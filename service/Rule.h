@@ -3,23 +3,12 @@
 //     RULE(FetchEnergy) { return Reply(event.account.GetEnergy()); }
 // It runs in a transaction of its own; a Refusal takes back whatever it did.
 #include "Account.h"
+#include "Refusal.h"
 #include "engine/core/Json.h"
-#include "game/backend/ozyx/ResopnseCode.h"
 
 #include <map>
-#include <stdexcept>
 
 namespace service {
-
-namespace code = OzyX::ResopnseCode;
-
-class Refusal : public std::runtime_error {
-public:
-    Refusal(int statusCode, const std::string& message, std::string extra = {})
-        : std::runtime_error(message), m_code(statusCode), m_extra(std::move(extra)) {}
-    int m_code;
-    std::string m_extra;
-};
 
 // One event as it came in. Nothing in it may be trusted.
 struct Event {
@@ -56,8 +45,8 @@ std::map<std::string, Rule>& Rules();
 bool AddRule(const char* event, Rule rule);
 
 #define RULE(name)                                                                                                     \
-    static Reply name(Event& event);                                                                                   \
-    [[maybe_unused]] static const bool is##name##Known = AddRule(#name, &name);                                        \
-    static Reply name([[maybe_unused]] Event& event)
+    static Reply name##Rule(Event& event);                                                                             \
+    [[maybe_unused]] static const bool is##name##Known = AddRule(#name, &name##Rule);                                  \
+    static Reply name##Rule([[maybe_unused]] Event& event)
 
 } // namespace service

@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
+#include "game/content/MiscData.h"
 #include "game/progression/CharactersURLList.h"
 
 #include <algorithm>
@@ -35,6 +36,7 @@ Superstars::Superstars() : m_classes(Read<engine::Table<SuperStarStats>>("servic
         m_files.m_characterDataList.push_back(Read<CharacterUpgrade>("content/" + entry.file_name).data);
         m_files.m_characterDataList.back().MapInfo();
     }
+    m_power = Read<ApiResponse::JsonMiscData>("content/miscellaneous.json").data.power_rating.value_or(std::vector<GameItem>{});
     m_files.m_characterTranningUpgrade = Read<CharacterTranningUpgrade>("content/character_training.json").data;
 }
 
@@ -63,12 +65,30 @@ SuperStarDetails Superstars::MakeNew(const std::string& id) const {
     item.quality_level = edition->data.min_quality;
     item.star_level = edition->star;
     item.stamina = edition->data.char_stamina;
-    item.stats = GetStats(*edition, item.quality_level, item.training_level);
     item.abilities.emplace();
     for (const std::string& ability : edition->data.abilities) item.abilities->push_back({ability, 1});
     item.is_male = edition->m_is_male;
     item.upgrade_health = 100;
+    Refresh(item);
     return item;
+}
+
+const CharacterUpgradeData& Superstars::GetGroup(std::string_view id) const {
+    for (const CharacterUpgradeData& group : GetGroups())
+        for (const auto& edition : group.stars)
+            if (edition->data.character_id == id) return group;
+    throw std::runtime_error("there is no superstar " + std::string(id));
+}
+
+void Superstars::Refresh(SuperStarDetails& superstar) const {
+    const auto factor = [this](const std::string& name) {
+        const auto found = std::ranges::find(m_power, name, &GameItem::id);
+        return found == m_power.end() ? 0 : found->units;
+    };
+    const Stars& edition = *Find(superstar.item_id);
+    superstar.stats = GetStats(edition, superstar.quality_level, superstar.training_level);
+    superstar.power_rating = (edition.star + factor("star_level")) * superstar.training_level * factor("training_level");
+    for (const Ability& ability : *superstar.abilities) superstar.power_rating += ability.level * factor(ability.id);
 }
 
 } // namespace service

@@ -1,54 +1,93 @@
 // Who the player is and what he has.
-#include "game/progression/PlayerProfile.h"
+#include "engine/text/Text.h"
+#include "game/backend/ozyx/NewDevice.h"
+#include "service/Content.h"
 #include "service/Rule.h"
-#include "service/Superstars.h"
 
 namespace service {
 
 namespace {
 
-// What a new account starts with: enough for the first races and a first upgrade.
-constexpr const char* FirstSuperstars[] = {"KORINNA_STAR_1", "MORTVALE_STAR_1"};
-const std::vector<GameItem> FirstCurrencies{
-    {"COIN", 500},       {"GEMS", 50}, {"COMMON_1_TRAINING", 10}, {"COMMON_ENHANCER", 6}, {"COMMON_UPGRADE_METAL", 8},
-    {"ROAD_RACE_KEY", 5}};
-constexpr int FullEnergy = 30;
-constexpr int TutorialIsDone = 9;
+struct NewName {
+    std::string username;
+    FIELDS(username)
+};
 
-PlayerProfileAPIData MakeProfile(const std::string& user) {
-    PlayerProfileAPIData profile;
-    profile.id = user;
-    profile.username = "Rider" + user.substr(0, 4);
-    profile.wallet.currencies = FirstCurrencies;
-    profile.scores.LEVEL = 1;
-    profile.energy.energy = profile.energy.max_energy = FullEnergy;
-    profile.inventory.stamina = {{"STAMINA_PACK_BOTTLE", "STAMINA_PACK_BOTTLE", "STAMINA_PACK", 2}};
-    profile.ftue_stage = TutorialIsDone;
-    profile.joined_date = engine::DateTime::UtcNow().ToText();
-    return profile;
+struct StageReward {
+    int ftue_stage = 0;
+    std::optional<ApiResponse::DataUpdatedResponse> reward;
+    FIELDS(ftue_stage, reward)
+};
+
+UpdateProfileData Describe(const Account& account) {
+    UpdateProfileData data;
+    data.id = account.profile.id;
+    data.username = account.profile.username;
+    data.current_level = account.profile.scores.LEVEL;
+    data.selected_character = account.Load<std::string>("selected_character");
+    return data;
 }
 
-void Equip(Account& account) {
-    if (!account.GetNames("profile").empty()) return;
-    account.Save("profile", MakeProfile(account.GetId()));
-    for (const char* id : FirstSuperstars) account.Save("superstar", Superstars::Get().MakeNew(id), id);
-}
+constexpr std::size_t LongestName = 20;
 
 } // namespace
 
-RULE(PlayerProfile) {
-    Equip(event.account);
-    auto profile = event.account.Load<PlayerProfileAPIData>("profile");
-    profile.energy.current_time = profile.energy.end_time = engine::DateTime::UtcNow();
-    return Reply(profile);
+RULE(PlayerProfile) { return Reply(event.account.profile); }
+
+// The player's own, or another's without what only he may see.
+RULE(GetProfile) {
+    if (event.otherUser.empty()) return Reply(event.account.profile);
+    const auto other = event.account.GetDatabase().Load<PlayerProfileAPIData>(event.otherUser, "profile");
+    if (!other) throw Refusal(code::ERR_NO_PROFILE, "There is no such player.");
+    PlayerProfileAPIData shown;
+    shown.username = other->username;
+    shown.scores = other->scores;
+    shown.has_season_pass = other->has_season_pass;
+    return Reply(shown);
 }
 
 RULE(PlayerInventory) {
-    Equip(event.account);
     InventoryData inventory{event.account.GetId(), {}};
-    for (const std::string& id : event.account.GetNames("superstar"))
-        inventory.owned_items.push_back(event.account.Load<SuperStarDetails>("superstar", id));
+    for (const auto& [id, superstar] : event.account.GetSuperstars()) inventory.owned_items.push_back(superstar);
     return Reply(inventory);
+}
+
+RULE(UpdateProfile) {
+    const std::string name = engine::Trim(event.ReadBody<NewName>().username);
+    Require(!name.empty() && engine::CountLetters(name) <= LongestName, code::ERR_INVALID_FIELDS, "This is no name.");
+    event.account.profile.username = name;
+    return Reply(Describe(event.account));
+}
+
+// Gives the account another device, so that this one may start anew.
+RULE(UpdateUser) {
+    const std::string device = event.ReadBody<NewDevice>().device;
+    Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
+    event.account.GetDatabase().SetDevice(event.account.GetId(), event.account.GetId() + " " + device);
+    return Reply();
+}
+
+RULE(SetFTUEStatus) {
+    const int stage = event.GetNumber(0);
+    const auto& stages = Content::Get().tutorial;
+    Require(stage > 0 && stage <= stages.back().stage, code::ERR_FTUE_STAGE_INVALID, "There is no such stage.");
+    StageReward reply{std::max(stage, event.account.profile.ftue_stage), {}};
+    event.account.profile.ftue_stage = reply.ftue_stage;
+    const auto* reward = FindBy(stages, &FTUEStageRewardData::stage, stage);
+    if (reward && reward->reward_items && event.account.Mark("stage_reward", event.attributes[0])) {
+        event.account.Give(*reward->reward_items);
+        reply.reward = event.account.GetChanges();
+    }
+    return Reply(reply);
+}
+
+RULE(ClaimLevelUpReward) {
+    const auto* reward = FindBy(Content::Get().levels.level_up_reward, &LevelUpReward::level, event.GetNumber(0));
+    Require(reward && reward->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
+    Require(event.account.profile.scores.LEVEL >= reward->user_level, code::ERR_USER_NOT_ELIGIBLE, "The level is not reached.");
+    Require(event.account.Mark("level_reward", std::to_string(reward->level)), code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
+    event.account.Give(reward->base_reward->reward_items);
+    return Reply(event.account.GetChanges());
 }
 
 } // namespace service

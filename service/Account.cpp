@@ -1,0 +1,227 @@
+#include "Account.h"
+
+#include "Content.h"
+#include "Refusal.h"
+#include "Superstars.h"
+#include "engine/storage/Cipher.h"
+
+#include <algorithm>
+
+namespace service {
+
+namespace {
+
+int& Units(std::vector<GameItem>& items, const std::string& id) {
+    if (GameItem* found = FindBy(items, &GameItem::id, id)) return found->units;
+    return items.emplace_back(GameItem{id, 0}).units;
+}
+
+void AddOnce(std::vector<std::string>& list, const std::string& id) {
+    if (std::ranges::find(list, id) == list.end()) list.push_back(id);
+}
+
+SuperStarDetails AsItem(const Stamina& pack) {
+    SuperStarDetails item;
+    item.item_id = pack.item_id;
+    item.item_code = pack.item_code;
+    item.item_class = item.inventory_type = "STAMINA_PACK";
+    item.units = pack.units;
+    return item;
+}
+
+constexpr const char* Scores[] = {"XP", "FLAGS", "TROPHY"};
+
+} // namespace
+
+Account::Account(Database& database, std::string user) : m_database(database), m_user(std::move(user)) {
+    for (const std::string& id : GetNames("superstar")) m_superstars[id] = Load<SuperStarDetails>("superstar", id);
+    if (auto known = m_database.Load<PlayerProfileAPIData>(m_user, "profile")) profile = *std::move(known);
+    else Equip();
+    RefreshEnergy();
+}
+
+void Account::Equip() {
+    const NewAccount& start = Content::Get().newAccount;
+    profile.id = m_user;
+    profile.username = "Rider" + m_user.substr(0, 4);
+    profile.wallet.currencies = start.currencies;
+    profile.scores.LEVEL = 1;
+    profile.energy.energy = profile.energy.max_energy = start.energy;
+    profile.ftue_stage = start.ftue_stage;
+    profile.joined_date = engine::DateTime::UtcNow().ToText();
+    for (const GameItem& pack : start.stamina_packs) GivePack(pack);
+    for (const std::string& id : start.superstars) GiveSuperstar(id);
+    for (InboxNewsMessageData message : start.news) {
+        message.m_created_at = engine::DateTime::UtcNow();
+        Save("news", message, message.m_id);
+    }
+    for (InboxMessagesResults message : start.gifts) {
+        message.created_at = profile.joined_date;
+        Save("gift", message, message.id);
+    }
+}
+
+void Account::Save() {
+    if (m_isScoreChanged) FollowLevel();
+    Save("profile", profile);
+    for (const std::string& id : m_changedSuperstars) {
+        Superstars::Get().Refresh(m_superstars.at(id));
+        Save("superstar", m_superstars.at(id), id);
+    }
+}
+
+int Account::GetUnits(const std::string& currency) const {
+    const GameItem* found = FindBy(profile.wallet.currencies, &GameItem::id, currency);
+    return found ? found->units : 0;
+}
+
+void Account::Pay(const std::vector<GameItem>& cost) {
+    for (const GameItem& item : cost) {
+        if (item.units <= 0) continue;
+        int& held = Units(profile.wallet.currencies, item.id);
+        if (held < item.units) throw Refusal(code::ERR_INSUFFICIENT_CURRENCY, "There is not enough of " + item.id + ".");
+        held -= item.units;
+        m_isWalletChanged = true;
+    }
+}
+
+void Account::AddCurrency(const GameItem& item) {
+    int& held = Units(profile.wallet.currencies, item.id);
+    held = static_cast<int>(std::min<std::int64_t>(std::int64_t{held} + item.units, 2'000'000'000));
+    m_isWalletChanged = true;
+}
+
+void Account::Give(const RewardItem& reward) {
+    for (const GameItem& item : Items(reward.inventory)) GiveItem(item);
+    for (const GameItem& item : Items(reward.currency)) AddCurrency(item);
+    for (const GameItem& item : Items(reward.energy)) profile.energy.energy += item.units;
+    for (const GameItem& item : Items(reward.score)) GiveScore(item);
+    for (const GameItem& item : Items(reward.lootbox))
+        for (int i = 0; i < item.units; ++i) GiveChest(item.id);
+}
+
+void Account::GiveItem(const GameItem& item) {
+    if (Content::Get().FindPack(item.id)) return GivePack(item);
+    for (int i = 0; i < item.units; ++i) GiveSuperstar(item.id);
+}
+
+// A superstar that the player has already turns into what it is worth.
+void Account::GiveSuperstar(const std::string& id) {
+    if (m_superstars.contains(id)) {
+        const NewMasterConfig::Stars* edition = Superstars::Get().Find(id);
+        return Liquidate({id, 1}, {{"GEMS", edition->data.decomposition_cost.GEMS}});
+    }
+    m_superstars[id] = Superstars::Get().MakeNew(id);
+    AddOnce(m_changedSuperstars, id);
+    ChangeScores().SUPERSTARS_UNLOCKED = static_cast<int>(m_superstars.size());
+}
+
+void Account::GivePack(const GameItem& item) {
+    const ApiResponse::Stamina_Data_Object* pack = Content::Get().FindPack(item.id);
+    Stamina* held = FindBy(profile.inventory.stamina, &Stamina::item_id, item.id);
+    if (!held) held = &profile.inventory.stamina.emplace_back(Stamina{item.id, pack->item_code, "STAMINA_PACK", 0});
+    const int room = std::max(0, pack->stackable_max_units - held->units);
+    const int surplus = std::max(0, item.units - room);
+    held->units += item.units - surplus;
+    AddOnce(m_changedPacks, item.id);
+    if (surplus == 0) return;
+    std::vector<GameItem> worth = pack->decomposition_cost;
+    for (GameItem& each : worth) each.units *= surplus;
+    Liquidate({item.id, surplus}, worth);
+}
+
+void Account::Liquidate(const GameItem& item, const std::vector<GameItem>& into) {
+    for (const GameItem& each : into) AddCurrency(each);
+    if (!m_others.liquidate) m_others.liquidate.emplace();
+    m_others.liquidate->push_back({item.id, item.units, into});
+}
+
+void Account::GiveScore(const GameItem& item) {
+    PlayerLevelDetails& scores = ChangeScores();
+    int* const fields[] = {&scores.XP, &scores.FLAGS, &scores.TROPHY};
+    const auto place = std::ranges::find(Scores, item.id) - std::begin(Scores);
+    if (place == std::ssize(Scores)) throw std::runtime_error("there is no score called " + item.id);
+    *fields[place] = std::max(0, *fields[place] + item.units);
+}
+
+void Account::GiveChest(const std::string& chest) {
+    const std::string now = engine::DateTime::UtcNow().ToText();
+    const RaceChestQueue entry{engine::RandomKey(8), chest, now, "REWARD", true};
+    Save("chest", entry, entry.queue_id);
+    m_newChests.push_back(entry);
+}
+
+const SuperStarDetails& Account::GetSuperstar(const std::string& id) const {
+    const auto found = m_superstars.find(id);
+    if (found == m_superstars.end()) throw Refusal(code::ERR_ITEM_NOT_FOUND, "The player has no superstar " + id + ".");
+    return found->second;
+}
+
+SuperStarDetails& Account::ChangeSuperstar(const std::string& id) {
+    GetSuperstar(id);
+    AddOnce(m_changedSuperstars, id);
+    return m_superstars.at(id);
+}
+
+// Experience raises the level; the reward of each is claimed by its milestone.
+void Account::FollowLevel() {
+    const PlayerProgressionData& levels = Content::Get().levels;
+    const int old = profile.scores.LEVEL;
+    for (const ProgressionData& each : levels.progression_data)
+        if (profile.scores.XP >= each.min_score) profile.scores.LEVEL = std::max(profile.scores.LEVEL, each.level);
+    if (profile.scores.LEVEL == old) return;
+    LevelUp up{old, profile.scores.LEVEL, 0, 0};
+    for (const LevelUpReward& reward : levels.level_up_reward) {
+        if (reward.user_level <= up.old_user_level) up.old_milestone_level = reward.level;
+        if (reward.user_level <= up.new_user_level) up.new_milestone_level = reward.level;
+    }
+    if (!m_others.level_up) m_others.level_up.emplace();
+    m_others.level_up->push_back(up);
+}
+
+void Account::RefreshEnergy() {
+    CampaignEnergy& energy = profile.energy;
+    const auto pause = engine::TimeSpan::FromSeconds(60.0 * Content::Get().newAccount.energy_minutes);
+    const engine::DateTime now = energy.current_time = engine::DateTime::UtcNow();
+    if (energy.energy < energy.max_energy && energy.end_time == engine::DateTime()) energy.end_time = now + pause;
+    while (energy.energy < energy.max_energy && energy.end_time <= now) {
+        ++energy.energy;
+        energy.end_time = energy.end_time + pause;
+    }
+    if (energy.energy >= energy.max_energy) energy.end_time = engine::DateTime();
+    const engine::TimeSpan rest = energy.energy < energy.max_energy ? energy.end_time - now : engine::TimeSpan();
+    energy.days = rest.Days();
+    energy.hour = rest.Hours();
+    energy.minutes = rest.Minutes();
+    energy.seconds = rest.Seconds();
+}
+
+bool Account::IsMarked(const std::string& kind, const std::string& name) const { return !Load<std::string>(kind, name).empty(); }
+
+bool Account::Mark(const std::string& kind, const std::string& name) {
+    if (IsMarked(kind, name)) return false;
+    Save(kind, engine::DateTime::UtcNow().ToText(), name);
+    return true;
+}
+
+ApiResponse::DataUpdatedResponse Account::GetChanges() {
+    RefreshEnergy();
+    ApiResponse::DataUpdatedResponse changes;
+    if (m_isScoreChanged) {
+        FollowLevel();
+        changes.updated_score = profile.scores;
+    }
+    if (m_isWalletChanged) changes.updated_wallet = {profile.wallet.currencies};
+    if (!m_changedSuperstars.empty() || !m_changedPacks.empty()) changes.updated_items.emplace();
+    for (const std::string& id : m_changedSuperstars) {
+        Superstars::Get().Refresh(m_superstars.at(id));
+        changes.updated_items->push_back(m_superstars.at(id));
+    }
+    for (const std::string& id : m_changedPacks)
+        changes.updated_items->push_back(AsItem(*FindBy(profile.inventory.stamina, &Stamina::item_id, id)));
+    if (!m_newChests.empty()) changes.lootbox = m_newChests;
+    changes.updated_energy = profile.energy.energy;
+    return changes;
+}
+
+} // namespace service

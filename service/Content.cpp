@@ -1,0 +1,72 @@
+#include "Content.h"
+
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+
+namespace service {
+
+namespace {
+
+template <class T>
+void Read(const std::string& file, T& record) {
+    std::string error;
+    auto found = engine::FromJson<T>(engine::ReadFile(engine::GameFolder() + file), &error);
+    if (!found) throw std::runtime_error(file + " cannot be read: " + error);
+    record = *std::move(found);
+}
+
+template <class T>
+void ReadData(const std::string& name, T& data) {
+    StaticFile<T> file;
+    Read("content/" + name + ".json", file);
+    data = std::move(file.data);
+}
+
+Content Load() {
+    Content content;
+    ReadData("race_details", content.races);
+    ReadData("level_progression", content.levels);
+    ReadData("character_training", content.training);
+    ReadData("character_quality", content.quality);
+    ReadData("character_ability", content.abilities);
+    ReadData("stamina", content.stamina);
+    ReadData("bike_repair", content.repairs);
+    ReadData("LOOTBOX", content.chests);
+    ReadData("market", content.market);
+    ReadData("recommended_pack", content.packs);
+    ReadData("season", content.season);
+    ReadData("campaign", content.campaigns);
+    ReadData("ftue_reward", content.tutorial);
+    for (const CampaignData& campaign : content.campaigns)
+        for (const ActData& act : campaign.m_acts)
+            for (const std::string& chapter : act.m_chapters) ReadData(chapter, content.chapters.emplace_back());
+    Read("service/new_account.json", content.newAccount);
+    Read("service/league.json", content.league);
+    Read("service/daily_logins.json", content.dailyLogins);
+    Rivals rivals;
+    Read("service/rivals.json", rivals);
+    content.rivals = std::move(rivals.rivals);
+    return content;
+}
+
+} // namespace
+
+const Content& Content::Get() {
+    static const Content content = Load();
+    return content;
+}
+
+bool Content::IsRanked(const std::string& raceId) const { return FindBy(races.ranked, &VaskRaceDetails::Ranked::id, raceId); }
+
+const VaskRaceDetails::Ranked* Content::FindRace(const std::string& id) const {
+    const auto* race = FindBy(races.ranked, &VaskRaceDetails::Ranked::id, id);
+    return race ? race : FindBy(races.unranked, &VaskRaceDetails::Ranked::id, id);
+}
+
+const RaceChestStaticData* Content::FindChest(const std::string& id) const { return FindBy(chests, &RaceChestStaticData::id, id); }
+
+const ApiResponse::Stamina_Data_Object* Content::FindPack(const std::string& id) const {
+    return FindBy(stamina.stamina_packs, &ApiResponse::Stamina_Data_Object::pack_id, id);
+}
+
+} // namespace service

@@ -1,0 +1,80 @@
+#pragma once
+// What the rules go by: the game's own files under content/, and the files beside this one that only the service knows.
+#include "game/campaign/CampaignData.h"
+#include "game/economy/DailyLoginData.h"
+#include "game/economy/InboxData.h"
+#include "game/economy/MarketData.h"
+#include "game/economy/RaceChestData.h"
+#include "game/economy/RecommendedPackData.h"
+#include "game/leagues/NewLeagueSystem.h"
+#include "game/leagues/SeasonData.h"
+#include "game/progression/BikeRepairData.h"
+#include "game/progression/CharacterTables.h"
+#include "game/progression/PlayerLevelProgression.h"
+#include "game/progression/StaminaPacks.h"
+#include "game/race/RaceDetails.h"
+#include "game/tutorial/FTUERewardStaticData.h"
+
+namespace service {
+
+struct NewAccount {
+    std::vector<std::string> superstars;
+    std::vector<GameItem> currencies, stamina_packs;
+    int ftue_stage = 0;
+    int energy = 0;         // of the campaign, at most
+    int energy_minutes = 0; // until one more
+    std::vector<InboxNewsMessageData> news;
+    std::vector<InboxMessagesResults> gifts;
+    FIELDS(superstars, currencies, stamina_packs, ftue_stage, energy, energy_minutes, news, gifts)
+};
+
+struct Rival { // a racer of the house, for matches and leaderboards
+    std::string id, username;
+    int trophies = 0;
+    bool has_season_pass = false;
+    FIELDS(id, username, trophies, has_season_pass)
+};
+
+struct Rivals {
+    std::vector<Rival> rivals; // by rising trophies
+    FIELDS(rivals)
+};
+
+struct Content {
+    static const Content& Get();
+
+    VaskRaceDetails::Data races;
+    PlayerProgressionData levels;
+    NewMasterConfig::CharacterTranningUpgradeData training;
+    NewMasterConfig::CharacterQualityUpgradeData quality;
+    NewMasterConfig::CharacterAbilityUpgradeData abilities;
+    ApiResponse::Stamina_Data stamina;
+    ApiResponse::Data repairs;
+    std::vector<RaceChestStaticData> chests;
+    JsonMarketData::Data market;
+    RecommendedPackData packs;
+    FetchSeasonStaticDataData season;
+    std::vector<CampaignData> campaigns;
+    std::vector<CampaignChapterData> chapters;
+    std::vector<FTUEStageRewardData> tutorial;
+
+    NewAccount newAccount;
+    NewLeagueSystem::CurrentLeaguesDetailsData league;
+    DailyLoginDataData dailyLogins;
+    std::vector<Rival> rivals;
+
+    const VaskRaceDetails::Ranked* FindRace(const std::string& id) const; // ranked or not
+    bool IsRanked(const std::string& raceId) const;
+    const RaceChestStaticData* FindChest(const std::string& id) const;
+    const ApiResponse::Stamina_Data_Object* FindPack(const std::string& id) const;
+};
+
+// The entry whose field has the value, or none.
+template <class List, class Field, class Value>
+auto FindBy(List& list, Field field, const Value& value) -> decltype(list.data()) {
+    for (auto& entry : list)
+        if (entry.*field == value) return &entry;
+    return nullptr;
+}
+
+} // namespace service

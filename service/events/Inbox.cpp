@@ -1,0 +1,60 @@
+// Messages to the player: news, and gifts to claim.
+#include "game/economy/InboxData.h"
+#include "service/Rule.h"
+
+namespace service {
+
+namespace {
+
+template <class Message>
+std::vector<Message> LoadAll(const Event& event, const std::string& kind, bool Message::*isDeleted) {
+    std::vector<Message> list;
+    for (const std::string& id : event.account.GetNames(kind)) {
+        const auto message = event.account.Load<Message>(kind, id);
+        if (!(message.*isDeleted) || event.Find("delete_status") != "not_deleted") list.push_back(message);
+    }
+    return list;
+}
+
+// Sets a flag of a message, whatever its kind.
+void Flag(const Event& event, bool InboxNewsMessageData::*ofNews, bool InboxMessagesResults::*ofGift) {
+    auto news = event.account.Load<InboxNewsMessageData>("news", event.attributes[0]);
+    auto gift = event.account.Load<InboxMessagesResults>("gift", event.attributes[0]);
+    Require(!news.m_id.empty() || !gift.id.empty(), code::ERR_NO_MSG_ID, "There is no such message.");
+    news.*ofNews = gift.*ofGift = true;
+    if (!news.m_id.empty()) event.account.Save("news", news, news.m_id);
+    if (!gift.id.empty()) event.account.Save("gift", gift, gift.id);
+}
+
+} // namespace
+
+RULE(ListInboxMessages) {
+    if (event.Find("msg_type") == "1") {
+        const auto gifts = LoadAll(event, "gift", &InboxMessagesResults::is_deleted);
+        return Reply(InboxMessages{static_cast<int>(gifts.size()), "", "", gifts});
+    }
+    const auto news = LoadAll(event, "news", &InboxNewsMessageData::m_is_deleted);
+    return Reply(InboxApiData{static_cast<int>(news.size()), {}, {}, news});
+}
+
+RULE(MarkMessageAsRead) {
+    Flag(event, &InboxNewsMessageData::m_is_read, &InboxMessagesResults::is_read);
+    return Reply(InboxGenericResponce{"read"});
+}
+
+RULE(DeleteMessage) {
+    Flag(event, &InboxNewsMessageData::m_is_deleted, &InboxMessagesResults::is_deleted);
+    return Reply(InboxGenericResponce{"deleted"});
+}
+
+RULE(ClaimRewardInMessage) {
+    auto gift = event.account.Load<InboxMessagesResults>("gift", event.attributes[0]);
+    Require(!gift.id.empty(), code::ERR_NO_REWARD_ID, "There is no such gift.");
+    Require(!gift.is_claimed, code::ERR_ALREADY_CLAIMED, "It was claimed before.");
+    gift.is_claimed = gift.is_read = true;
+    event.account.Save("gift", gift, gift.id);
+    event.account.Give(gift.content.reference_id.attribs.reward_items);
+    return Reply(InboxClaimResponce{event.account.GetChanges(), event.account.GetOtherUpdates()});
+}
+
+} // namespace service

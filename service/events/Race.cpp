@@ -1,0 +1,285 @@
+// A ranked or unranked race, from the choice of the superstar to the rewards.
+#include "engine/storage/Cipher.h"
+#include "game/leagues/MatchMakingData.h"
+#include "game/race/EndRace.h"
+#include "game/race/StartRace.h"
+#include "service/Chests.h"
+#include "service/Content.h"
+#include "service/League.h"
+#include "service/Random.h"
+#include "service/Rule.h"
+#include "service/Superstars.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace service {
+
+namespace {
+
+struct Opponents { // whom the last matchmaking found
+    std::string race_id;
+    std::vector<std::string> users;
+    FIELDS(race_id, users)
+};
+
+struct Match { // the race that is on
+    std::string match_id, race_id, superstar;
+    bool is_bonus = false;
+    std::vector<std::string> users; // the player among them
+    std::vector<TrophyDistribution> trophies;
+    FIELDS(match_id, race_id, superstar, is_bonus, users, trophies)
+};
+
+const VaskRaceDetails::Ranked& GetRace(const Account& account, const std::string& id) {
+    const VaskRaceDetails::Ranked* race = Content::Get().FindRace(id);
+    if (!race || !race->enabled) throw Refusal(code::ERR_RACE_NOT_FOUND, "There is no such race.");
+    const PlayerLevelDetails& scores = account.profile.scores;
+    bool mayRace = scores.TROPHY >= race->required_trophy;
+    for (const EntryCondition& each : race->entry_condition)
+        if (each.condition == "player_level") mayRace = mayRace && scores.LEVEL >= std::atoi(each.value.c_str());
+    Require(mayRace, code::ERR_ELIGIBILITY_NOT_MATCHED, "The player may not enter this race yet.");
+    return *race;
+}
+
+bool IsBonusTime(const VaskRaceDetails::Ranked& race) {
+    const int hour = engine::DateTime::UtcNow().Hour();
+    return race.bonus_time_start <= hour && hour < race.bonus_time_end;
+}
+
+// The first races are easy ones; then the league decides.
+int ChooseDifficulty(const PlayerLevelDetails& scores) {
+    constexpr int EasyRaces = 3;
+    if (scores.TOTAL_MATCH < EasyRaces) return 0;
+    return std::clamp(1 + (GetTier(scores.TROPHY) - 1) / 2, 1, 5);
+}
+
+// As strong as the power asks for: training is what moves it most.
+SuperStarDetails MakeOpponent(int power) {
+    const auto& groups = Superstars::Get().GetGroups();
+    const auto& group = groups[Random(groups.size())];
+    SuperStarDetails superstar = Superstars::Get().MakeNew(group.stars.front()->data.character_id);
+    const auto& levels = Content::Get().training.training_level_config;
+    while (superstar.power_rating < power && superstar.training_level < std::ssize(levels)) {
+        superstar.quality_level = std::max(superstar.quality_level, levels[static_cast<std::size_t>(superstar.training_level)].min_quality);
+        ++superstar.training_level;
+        Superstars::Get().Refresh(superstar);
+    }
+    return superstar;
+}
+
+JsonMatchMakingApi::MatchData DescribePlayer(const Account& account) {
+    JsonMatchMakingApi::MatchData racer;
+    racer.id = account.GetId();
+    racer.selected_character = account.Load<std::string>("selected_character");
+    racer.selected_char = account.GetSuperstar(racer.selected_character);
+    racer.has_season_pass = account.profile.has_season_pass;
+    racer.username = account.profile.username;
+    racer.is_online = true;
+    racer.current_level = account.profile.scores.LEVEL;
+    racer.ai_difficulty = ChooseDifficulty(account.profile.scores);
+    return racer;
+}
+
+JsonMatchMakingApi::MatchData DescribeRival(const Rival& rival, const JsonMatchMakingApi::MatchData& player) {
+    JsonMatchMakingApi::MatchData racer;
+    racer.id = rival.id;
+    racer.selected_char = MakeOpponent(player.selected_char.power_rating);
+    racer.selected_character = racer.selected_char.item_id;
+    racer.has_season_pass = rival.has_season_pass;
+    racer.username = rival.username;
+    racer.is_bot = racer.is_online = true;
+    racer.current_level = std::max(1, player.current_level + static_cast<int>(Random(3)) - 1);
+    racer.ai_difficulty = player.ai_difficulty;
+    return racer;
+}
+
+// Those whose trophies are nearest, drawn from twice as many as race.
+std::vector<Rival> FindRivals(int trophies, std::size_t count) {
+    std::vector<Rival> rivals = Content::Get().rivals;
+    std::ranges::stable_sort(rivals, {}, [trophies](const Rival& each) { return std::abs(each.trophies - trophies); });
+    rivals.resize(std::min(rivals.size(), 2 * count));
+    Shuffle(rivals);
+    rivals.resize(std::min(rivals.size(), count));
+    return rivals;
+}
+
+// What the winner gains most of, the last two lose.
+std::vector<TrophyDistribution> PromiseTrophies(const std::string& raceId, std::size_t racers) {
+    constexpr int ByRank[] = {30, 20, 12, 4, -6, -12};
+    std::vector<TrophyDistribution> promise;
+    const bool isRanked = Content::Get().IsRanked(raceId);
+    for (std::size_t i = 0; i < racers; ++i) promise.push_back({static_cast<int>(i + 1), isRanked ? ByRank[std::min<std::size_t>(i, 5)] : 0});
+    return promise;
+}
+
+// The final order must be the match's racers, each once, on places 1 to n.
+const User& FindPlace(const Match& match, const EndRaceRankList& result, const std::string& player) {
+    std::vector<std::string> users;
+    const User* place = nullptr;
+    for (std::size_t i = 0; i < result.users.size(); ++i) {
+        users.push_back(result.users[i].player_id);
+        Require(result.users[i].rank == static_cast<int>(i + 1), code::ERR_INVALID_PLAYER_LIST, "The places are not in order.");
+        if (result.users[i].player_id == player) place = &result.users[i];
+    }
+    std::vector<std::string> wanted = match.users;
+    std::ranges::sort(users);
+    std::ranges::sort(wanted);
+    Require(place && users == wanted, code::ERR_INVALID_PLAYER_LIST, "These are not the racers of the match.");
+    return *place;
+}
+
+RewardItem DrawReward(const VaskRaceDetails::Ranked& race, int rank, bool isBonus) {
+    const auto* row = FindBy(race.rewards, &VaskRaceDetails::Reward::rank, rank);
+    if (!row) return {};
+    RewardItem reward = row->fix_rewards;
+    if (const auto* special = Draw(row->special_rewards)) Add(reward, special->reward);
+    if (const auto* bonus = isBonus ? Draw(row->bonus_time_rewards) : nullptr) Add(reward, bonus->reward);
+    return reward;
+}
+
+// Where a race mode keeps its figures.
+struct ModeScores {
+    std::string_view mode;
+    int PlayerLevelDetails::*matches, PlayerLevelDetails::*wins, PlayerLevelDetails::*trophies, PlayerLevelDetails::*firsts,
+        PlayerLevelDetails::*kos;
+};
+constexpr ModeScores Modes[] = {
+    {"racing_brawl", &PlayerLevelDetails::RACING_BRAWL_TOTAL_MATCH, &PlayerLevelDetails::RACING_BRAWL_TOTAL_WIN,
+     &PlayerLevelDetails::RACING_BRAWL_TROPHY, &PlayerLevelDetails::RACING_BRAWL_FIRST_RANK, &PlayerLevelDetails::RACING_BRAWL_KOS},
+    {"rapture_rampage", &PlayerLevelDetails::BLEEDINGEDGE_TOTAL_MATCH, &PlayerLevelDetails::BLEEDINGEDGE_TOTAL_WIN,
+     &PlayerLevelDetails::BLEEDINGEDGE_TROPHY, &PlayerLevelDetails::BLEEDINGEDGE_FIRST_RANK, &PlayerLevelDetails::BLEEDINGEDGE_KOS},
+    {"vaultrun", &PlayerLevelDetails::VAULTRUN_TOTAL_MATCH, &PlayerLevelDetails::VAULTRUN_TOTAL_WIN,
+     &PlayerLevelDetails::VAULTRUN_TROPHY, &PlayerLevelDetails::VAULTRUN_FIRST_RANK, nullptr},
+    {"lastmanstanding", &PlayerLevelDetails::LASTMANSTANDING_TOTAL_MATCH, &PlayerLevelDetails::LASTMANSTANDING_TOTAL_WIN,
+     &PlayerLevelDetails::LASTMANSTANDING_TROPHY, nullptr, nullptr},
+};
+
+const ModeScores* FindMode(const std::string& mode) {
+    const auto row = std::ranges::find(Modes, mode, &ModeScores::mode);
+    return row == std::end(Modes) ? nullptr : row;
+}
+
+void CountDamage(PlayerLevelDetails& scores, const std::string& mode, const Score& race) {
+    if (mode == "racing_brawl") {
+        scores.RACING_BRAWL_DAMAGE_DEALT += race.DAMAGE_DEALT;
+        scores.RACING_BRAWL_DAMAGE_TAKEN += race.DAMAGE_TAKEN;
+    } else if (mode == "rapture_rampage") {
+        scores.BLEEDINGEDGE_SURVIVAL_TIME += race.SURVIVAL_TIME;
+    } else if (mode == "vaultrun") {
+        scores.VAULTRUN_CASH += race.CASH;
+    } else if (mode == "lastmanstanding") {
+        scores.LASTMANSTANDING_DAMAGE_DEALT += race.DAMAGE_DEALT;
+        scores.LASTMANSTANDING_DAMAGE_TAKEN += race.DAMAGE_TAKEN;
+        scores.LASTMANSTANDING_SURVIVAL_TIME += race.SURVIVAL_TIME;
+    }
+}
+
+// A place among the first three counts as won.
+void CountRace(PlayerLevelDetails& scores, const std::string& mode, int rank, int trophies, const Score& race) {
+    constexpr int WinningPlaces = 3;
+    const int isWon = rank <= WinningPlaces, isFirst = rank == 1;
+    ++scores.TOTAL_MATCH, ++scores.SEASON_TOTAL_MATCH;
+    scores.TOTAL_WIN += isWon, scores.SEASON_TOTAL_WIN += isWon, scores.TOTAL_LOSE += !isWon;
+    scores.FIRST_RANK += isFirst, scores.SEASON_FIRST_RANK += isFirst;
+    scores.TOTAL_KNOCKOUT += race.KOS, scores.SEASON_TOTAL_KNOCKOUT += race.KOS;
+    scores.TROPHY = std::max(0, scores.TROPHY + trophies);
+    scores.TOTAL_TROPHIES += std::max(0, trophies);
+    if (const ModeScores* row = FindMode(mode)) {
+        ++(scores.*row->matches);
+        scores.*row->wins += isWon;
+        scores.*row->trophies += trophies;
+        if (row->firsts) scores.*row->firsts += isFirst;
+        if (row->kos) scores.*row->kos += race.KOS;
+    }
+    CountDamage(scores, mode, race);
+}
+
+} // namespace
+
+RULE(CharacterSelection) {
+    const std::string id = event.ReadBody<SelectedCharater>().selected_character;
+    event.account.GetSuperstar(id);
+    event.account.Save("selected_character", id);
+    return Reply();
+}
+
+RULE(MatchmakingAPI) {
+    const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
+    std::vector<JsonMatchMakingApi::MatchData> racers{DescribePlayer(event.account)};
+    Opponents found{race.id, {}};
+    for (const Rival& rival : FindRivals(event.account.profile.scores.TROPHY, static_cast<std::size_t>(std::max(1, race.number_of_players) - 1))) {
+        racers.push_back(DescribeRival(rival, racers.front()));
+        found.users.push_back(rival.id);
+    }
+    event.account.Save("opponents", found);
+    return Reply(racers);
+}
+
+RULE(StartRace) {
+    const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
+    const auto found = event.account.Load<Opponents>("opponents");
+    auto users = event.ReadBody<RaceStartUserList>().users;
+    Require(found.race_id == race.id && found.users == users, code::ERR_INVALID_PLAYER_LIST, "These opponents were not matched.");
+    event.account.Delete("opponents");
+
+    const bool isBonus = IsBonusTime(race);
+    SuperStarDetails& superstar = event.account.ChangeSuperstar(event.account.Load<std::string>("selected_character"));
+    const int cost = isBonus ? race.bonus_stamina_cost : race.normal_stamina_cost;
+    Require(superstar.stamina >= cost, code::ERR_INSUFFICIENT_STAMINA, "The superstar is too tired.");
+    superstar.stamina -= cost;
+
+    users.push_back(event.account.GetId());
+    const Match match{engine::RandomKey(8), race.id, superstar.item_id, isBonus, users, PromiseTrophies(race.id, users.size())};
+    event.account.Save("match", match);
+    StartRaceResponceData data;
+    data.match_id = match.match_id;
+    data.user_id = event.account.GetId();
+    data.race_id = race.id;
+    data.start_time = engine::DateTime::UtcNow().ToText();
+    data.race_status = "started";
+    data.bonus_time_match = isBonus;
+    data.updated_items = {superstar};
+    data.trophy_distribution = match.trophies;
+    return Reply(data);
+}
+
+RULE(EndRace) {
+    const auto match = event.account.Load<Match>("match");
+    Require(!match.match_id.empty() && match.match_id == event.attributes[0], code::ERR_MATCH_NOT_FOUND, "There is no such race under way.");
+    const auto result = event.ReadBody<EndRaceRankList>();
+    const int rank = FindPlace(match, result, event.account.GetId()).rank;
+    const VaskRaceDetails::Ranked& race = *Content::Get().FindRace(match.race_id);
+    event.account.Delete("match");
+
+    EndRaceResponceData data;
+    for (const User& user : result.users)
+        data.results.push_back({user.player_id, user.rank, static_cast<int>(user.time), DrawReward(race, user.rank, match.is_bonus)});
+    const RewardItem& reward = data.results[static_cast<std::size_t>(rank - 1)].reward_items;
+    const int experience = event.account.profile.scores.XP, oldTrophies = event.account.profile.scores.TROPHY;
+    data.trophy_won = match.trophies[static_cast<std::size_t>(rank - 1)].trophy;
+    CountRace(event.account.ChangeScores(), race.race_mode, rank, data.trophy_won, result.scores);
+    event.account.Give(reward);
+    GivePromotions(event.account, oldTrophies);
+    SuperStarDetails& superstar = event.account.ChangeSuperstar(match.superstar);
+    superstar.upgrade_health = std::clamp(superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100), 0, 100);
+
+    event.account.Save("advertisement_reward", race.id);
+    data.rewards = event.account.GetChanges();
+    data.selected_char = superstar;
+    data.xp_won = event.account.profile.scores.XP - experience;
+    data.user_id = event.account.GetId();
+    data.race_id = race.id;
+    data.bonus_time_match = match.is_bonus;
+    data.race_status = "finished";
+    return Reply(data);
+}
+
+// One more reward for each finished race, for watching an advertisement.
+RULE(RaceEndADRewardAPI) {
+    Require(!event.account.Load<std::string>("advertisement_reward").empty(), code::ERR_REWARD_ALREADY_CLAIMED, "There is no race to reward.");
+    event.account.Delete("advertisement_reward");
+    return Reply(OpenChest(event.account, Content::Get().chests.front()));
+}
+
+} // namespace service
