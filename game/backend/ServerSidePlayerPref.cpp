@@ -1,10 +1,12 @@
 #include "ServerSidePlayerPref.h"
 
 #include "engine/storage/Preferences.h"
+#include "game/backend/OzyXKeys.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 
 using namespace engine;
+using VaskCustomEventKeys::OzyXKeys;
 
 namespace {
 
@@ -99,7 +101,7 @@ void ServerSidePlayerPref::Read() {
     pServerDataFeatched = false;
     m_newerKeys.clear();
     OzyX::EventRequest()
-        .SetEventKey("ReadServerSidePlayerPref")
+        .SetEventKey(OzyXKeys::EVENT_READ_SERVER_SIDE_PLAYER_PREF)
         .Execute(
             [this](const OzyX::Response& response) {
                 if (TakeOver(response)) pServerDataFeatched = true;
@@ -111,7 +113,7 @@ void ServerSidePlayerPref::Read() {
 void ServerSidePlayerPref::Save(std::function<void()> onDone) {
     m_newerKeys.clear();
     OzyX::EventRequest()
-        .SetEventKey("SaveServerSidePlayerPref")
+        .SetEventKey(OzyXKeys::EVENT_SAVE_SERVER_SIDE_PLAYER_PREF)
         .SetEventQueryParams({{"version", "latest"}})
         .SetEventBodyJSON(ToJson(dataDic))
         .Execute(

@@ -9,7 +9,9 @@ BadgeSystem& BadgeSystem::Instance() {
 }
 
 void BadgeSystem::SaveAll() {
+    const BackendDataManager* backend = BackendDataManager::instance;
+    if (!backend || backend->playerProfileData.data.id.empty()) return; // the stored counts were never loaded
     Instance().m_characterBadgeSystem.Save();
     StaminaDataManager::Instance().SaveBadgeData();
-    if (BackendDataManager::instance) BackendDataManager::instance->playerProfileData.data.wallet.SaveBadgeData();
+    backend->playerProfileData.data.wallet.SaveBadgeData();
 }

@@ -5,6 +5,8 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ServerSidePlayerPref.h"
+#include "game/progression/BadgeSystem.h"
 
 using namespace engine;
 
@@ -26,7 +28,12 @@ void SceneController::OnDisable() { GetWorld().m_onSceneLoaded.Remove(this, &Sce
 
 void SceneController::OnFocus(bool hasFocus) { m_IsInBackground = !hasFocus; }
 
-void SceneController::OnQuit() { AnalyticsHandlerHelper::App_Kill(m_IsInBackground, GetCurrentScreen()); }
+// The application waits for requests that are still on their way.
+void SceneController::OnQuit() {
+    AnalyticsHandlerHelper::App_Kill(m_IsInBackground, GetCurrentScreen());
+    BadgeSystem::SaveAll();
+    ServerSidePlayerPref::pInstance().Save();
+}
 
 void SceneController::ShowScreen(eScenes aScene, eScreens aScreen, eScreens, LoadSceneMode aSceneLoadMode) {
     if (aScene != mCurrentScene) {

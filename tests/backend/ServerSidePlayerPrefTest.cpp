@@ -1,6 +1,12 @@
 #include "game/backend/ServerSidePlayerPref.h"
 
 #include "BackendTest.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/SceneController.h"
+#include "service/Database.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -63,6 +69,24 @@ TEST_F(PreferenceTest, FallBackToTheDeviceWithoutAServer) {
     Read(preferences); // nobody is logged in
     EXPECT_FALSE(preferences.pServerDataFeatched);
     EXPECT_EQ(preferences.GetInt("a"), 3);
+}
+
+TEST_F(PreferenceTest, BadgesAreUploadedWhenTheGameQuits) {
+    Login();
+    Fresh();
+    const std::string user = OzyX::UserData::UserId();
+    m_world.NewObject("Scenes").Add<SceneController>();
+    m_world.NewObject("Game").Add<GameManager>().m_gameState = eGameState::Menu_1;
+    PlayerProfile profile;
+    profile.data.id = user;
+    profile.data.wallet.currencies = {{"ROAD_RACE_KEY", 2}};
+    m_world.NewObject("Backend").Add<BackendDataManager>().SetPlayerProfile(profile);
+    m_world.Frame(0.02);
+    m_world.EndFrame();
+    m_world.Quit();
+    engine::Http::Get().WaitForAll(2);
+    const auto kept = service::Database(engine::DataFolder() + "service.db").GetNames(user, "preference");
+    EXPECT_EQ(std::ranges::count(kept, "CurrencyBadge"), 1);
 }
 
 } // namespace
