@@ -21,6 +21,7 @@ struct Cut {
     std::map<std::uint16_t, RimmedLetter> rims;
 };
 std::vector<Cut> s_cuts;
+float s_scale = 1;
 
 // English, Spanish, French and German, with dashes, quotes, dots, euro and trade mark. Titles are all capitals.
 constexpr ImWchar Capitals[] = {0x20, 0x60, 0x7B, 0xDF, 0x152, 0x152, 0x178, 0x178, 0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
@@ -121,6 +122,7 @@ void AddRims(ImFontAtlas& atlas) {
 
 void Fonts::LoadForWindow(float pixelsPerUnit) {
     ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
+    s_scale = pixelsPerUnit;
     atlas.Clear();
     atlas.TexDesiredWidth = 2048;
     atlas.Flags |= ImFontAtlasFlags_NoPowerOfTwoHeight;
@@ -129,6 +131,8 @@ void Fonts::LoadForWindow(float pixelsPerUnit) {
     for (Cut& cut : s_cuts)
         if (cut.face == Face::Title) ShowCapitals(*cut.font);
 }
+
+float Fonts::GetScale() { return s_scale; }
 
 const ImFont& Fonts::Find(Face face, float pixels) {
     static ImFontAtlas measuring; // without a window texts still have their sizes

@@ -139,7 +139,7 @@ private:
     static const FlatMesh& Prepare(const Graphic& graphic, const Manner& manner) {
         if (!graphic.m_mesh) graphic.m_mesh = std::make_shared<FlatMesh>();
         FlatMesh& mesh = *graphic.m_mesh;
-        const std::uint64_t key = KeyOf(graphic, manner);
+        const std::uint64_t key = KeyOf(graphic, manner) ^ std::hash<float>{}(Fonts::GetScale());
         const bool isMoving = manner.scale != mesh.lastScale, isNear = std::abs(manner.scale / mesh.scale - 1) < 0.3f;
         mesh.lastScale = manner.scale;
         if (key == mesh.key && Sheet::Get().Has(mesh) && (manner.scale == mesh.scale || (isMoving && isNear))) {
@@ -196,6 +196,16 @@ private:
 void Painter::LoadFonts() {
     Fonts::LoadForWindow(Canvas::PixelsPerUnit());
     Sheet::Get().Upload(*ImGui::GetIO().Fonts);
+}
+
+void Painter::Prepare() {
+    constexpr int CalmFrames = 15; // while a window is being dragged, its letters may be soft
+    static int calm = 0;
+    static float last = 0;
+    const float scale = Canvas::PixelsPerUnit();
+    calm = scale == last ? calm + 1 : 0;
+    last = scale;
+    if (calm == CalmFrames && std::abs(scale / Fonts::GetScale() - 1) > 0.1f) LoadFonts();
 }
 
 void Painter::Draw(int pixelsWide, int pixelsHigh) {

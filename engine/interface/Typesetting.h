@@ -47,6 +47,7 @@ struct Fonts {
     static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
     // Makes the letters for a window of that scale in the drawing library's own sheet.
     static void LoadForWindow(float pixelsPerUnit);
+    static float GetScale(); // that they were made for
 };
 
 } // namespace engine
