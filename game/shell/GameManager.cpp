@@ -1,9 +1,18 @@
 #include "GameManager.h"
 
+#include "LocalizationUtility.h"
+#include "PopupManager.h"
 #include "SceneController.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DataUpdatedResponse.h"
+#include "game/economy/InsufficientPopup.h"
+#include "game/presentation/audio/SoundController.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/race/RaceMode.h"
@@ -36,32 +45,82 @@ const std::map<std::string, VehicleClassAndType, std::less<>> GameManager::charI
     {"ODA_KRAMBERG", {PLAYER_BIKE_CLASS::eDIRTBIKE, PLAYER_BIKE_TYPE::eODA_KRAMBERG_DIRTBIKE}},
 };
 
+namespace {
+
+enum StoreTab { Tab_Cash = 5, Tab_Coins = 6 };
+
+std::string Say(LocalizeKey key) { return LocalizationUtility::GetTermValue(key); }
+
+} // namespace
+
 void GameManager::OnCreate() { instance = this; }
+
+void GameManager::OnStart() {
+    KeepAwake(true);
+    Preferences::Get().SetInt("HOME_SCREEN_FIRST_TIME", 1);
+}
+
+void GameManager::OnPause(bool isPaused) {
+    AnalyticsHandlerHelper::App_Pause_Status(isPaused, DateTime::UtcNow().ToText("MM/dd/yyyy HH:mm:ss"));
+}
 
 void GameManager::UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData, const OtherApiUpdates* a_otherData) {
     m_newCharacterId.clear();
     m_liquidateQueue.clear();
-    if (a_userData && BackendDataManager::instance) {
-        PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-        if (a_userData->updated_score) profile.scores = *a_userData->updated_score;
-        const auto& wallet = a_userData->updated_wallet;
-        if (wallet && wallet->currencies) profile.wallet.UpdateAllCurrencies(&*wallet->currencies);
-    }
-    if (a_userData && a_userData->updated_items) {
-        CharacterManager::Instance().UpdateMySuperstar(*a_userData->updated_items, true);
-        StaminaDataManager::Instance().UpdateStamina(*a_userData->updated_items);
-    }
+    if (a_userData) Apply(*a_userData);
     if (a_otherData) AddLiquidateItem(*a_otherData);
+}
+
+void GameManager::Apply(const ApiResponse::DataUpdatedResponse& changed) {
+    if (const auto& data = BackendDataManager::instance) {
+        PlayerProfileAPIData& profile = data->playerProfileData.data;
+        if (changed.updated_score) profile.scores.UpdatePlayerLevelDetails(&*changed.updated_score);
+        if (changed.updated_wallet && changed.updated_wallet->currencies)
+            profile.wallet.UpdateAllCurrencies(&*changed.updated_wallet->currencies);
+    }
+    if (!changed.updated_items) return;
+    CharacterManager::Instance().UpdateMySuperstar(*changed.updated_items, true);
+    StaminaDataManager::Instance().UpdateStamina(*changed.updated_items);
+}
+
+void GameManager::GoToInGame() {
+    SoundHelper& sound = SoundController::pInstance()->m_SoundHelper;
+    sound.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Music Logic", 0.5f);
+    sound.SetBgMusicLogic(BGMusicType::CrowdBgMusic, "Crowd Parameter", 1);
+    SceneController::Instance->ShowScreen(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
+    m_gameState = eGameState::Gameplay;
+}
+
+void GameManager::ShowInsufficientCoin(int requiredCoinAmount) {
+    AnalyticsHandlerHelper::Pay_Wall("COIN|" + std::to_string(requiredCoinAmount));
+    ShowInsufficientCurrency("COIN", Say(LocalizeKey::INSUFFICENT_COIN), Say(LocalizeKey::INSUFFICENT_COIN_BODY),
+                             Say(LocalizeKey::BUTTON_STORE), Say(LocalizeKey::BUTTON_CLOSE));
+}
+
+void GameManager::ShowInsufficientCash(int requiredCashAmount) {
+    AnalyticsHandlerHelper::Pay_Wall("GEMS|" + std::to_string(requiredCashAmount));
+    ShowInsufficientCurrency("GEMS", Say(LocalizeKey::INSUFFICENT_CASH), Say(LocalizeKey::INSUFFICENT_CASH_BODY),
+                             Say(LocalizeKey::BUTTON_STORE), Say(LocalizeKey::BUTTON_CLOSE));
+}
+
+void GameManager::ShowInsufficientCurrency(const std::string& a_imageID, const std::string& a_titleText,
+                                           const std::string& a_body, const std::string& a_button1Name,
+                                           const std::string& a_button2Name) {
+    const bool isCoin = a_imageID.find("COIN") != a_imageID.npos;
+    auto* popup = dynamic_cast<InsufficientPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::InsufficientPopup, Upper(a_titleText), a_body, true, 0, [](int button) {
+            if (button != 0) return; // the store opens by itself
+            AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()), "Click_Close");
+            PopupManager::Instance->Hide();
+        }));
+    if (!popup) return;
+    popup->SetButtonText(isCoin ? "coin" : "gem", Upper(a_button1Name), Upper(a_button2Name));
+    popup->SetCustomData(static_cast<int>(isCoin ? Tab_Coins : Tab_Cash));
 }
 
 void GameManager::AddLiquidateItem(const OtherApiUpdates& updates) {
     if (!updates.liquidate) return;
     for (const Liquidate_Item& item : *updates.liquidate) m_liquidateQueue.push_back(std::make_shared<const Liquidate_Item>(item));
-}
-
-void GameManager::GoToInGame() {
-    SceneController::Instance->ShowScreen(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
-    m_gameState = eGameState::Gameplay;
 }
 
 std::shared_ptr<const Liquidate_Item> GameManager::PeekLiquidateItem() const {
@@ -85,3 +144,9 @@ std::string GameManager::GetSelectedGameModeTitle(RACE_MODE mode) {
 }
 
 std::string GameManager::getQualityName(int qualityLevel) { return "level " + std::to_string(qualityLevel); }
+
+std::string GameManager::truncateString(const std::string& str, int strLength, int dotLength) {
+    const auto length = static_cast<std::size_t>(strLength);
+    if (CountLetters(str) < length) return str;
+    return FirstLetters(str, length) + std::string(static_cast<std::size_t>(dotLength), '.');
+}

@@ -3,7 +3,6 @@
 // the last race, and the changed state that replies carry.
 #include "eGameState.h"
 #include "engine/core/Component.h"
-#include "engine/graphics/Picture.h"
 #include "game/progression/PlayerBike.h"
 
 #include <deque>
@@ -57,17 +56,17 @@ public:
                                   const std::string& a_body, const std::string& a_button1Name,
                                   const std::string& a_button2Name);
 
-    engine::PictureRef GetSelectedGameModeSmallIcon(RACE_MODE mode) const;
-    engine::PictureRef GetGameModeImage(RACE_MODE mode) const;
     static std::string GetSelectedGameModeTitle(RACE_MODE mode);
-    engine::PictureRef GetProfilePic(const std::string& item_code) const;
-    engine::PictureRef getQualityIcon(int qualityLevel) const;
     static std::string getQualityName(int qualityLevel); // from 1
     // Cut to a number of letters, with dots behind it.
     static std::string truncateString(const std::string& str, int strLength, int dotLength);
 
     void OnCreate() override;
+    void OnStart() override;
+    void OnPause(bool isPaused) override;
 
 private:
+    void Apply(const ApiResponse::DataUpdatedResponse& changed);
+
     std::deque<std::shared_ptr<const Liquidate_Item>> m_liquidateQueue;
 };

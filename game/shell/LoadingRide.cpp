@@ -155,11 +155,19 @@ Part MakeMount(const std::string& superstar) {
     return mount;
 }
 
+// One for each run, so that the splash and the first loading scene are one ride.
+const std::string& ChooseSuperstar() {
+    static const std::string chosen = [] {
+        const auto& superstars = GameManager::charItemCodeToBikeTypeMapping;
+        return std::next(superstars.begin(), Random::Range(0, static_cast<int>(superstars.size())))->first;
+    }();
+    return chosen;
+}
+
 } // namespace
 
 void LoadingRide::OnCreate() {
-    const auto& superstars = GameManager::charItemCodeToBikeTypeMapping;
-    m_superstar = std::next(superstars.begin(), Random::Range(0, static_cast<int>(superstars.size())))->first;
+    m_superstar = ChooseSuperstar();
 
     static const Template scenery = std::make_shared<const Part>(MakeScenery());
     Object& view = *GetWorld().Instantiate(scenery, &GetObject());
@@ -180,12 +188,12 @@ void LoadingRide::OnDisable() {
 
 void LoadingRide::OnFrame() {
     const auto time = static_cast<float>(GetWorld().m_time);
-    m_distance += Speed * GetWorld().m_frameSeconds;
-    for (const auto& [belt, period] : m_belts) belt->m_local.position.z = -std::fmod(m_distance, period);
+    const float distance = Speed * time;
+    for (const auto& [belt, period] : m_belts) belt->m_local.position.z = -std::fmod(distance, period);
 
     const PLAYER_BIKE_CLASS kind = GameManager::charItemCodeToBikeTypeMapping.at(m_superstar).m_playerBikeClass;
     const BikeShape& shape = ShapeOf(kind);
-    const float turns = m_distance * 57.2958f;
+    const float turns = distance * 57.2958f;
     m_frontWheel->m_local.rotation = AngleAxis(turns / shape.frontRadius, {1, 0, 0});
     m_rearWheel->m_local.rotation = AngleAxis(turns / shape.rearRadius, {1, 0, 0});
 

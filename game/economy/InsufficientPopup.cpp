@@ -1,0 +1,31 @@
+#include "InsufficientPopup.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(InsufficientPopup)
+
+void InsufficientPopup::SetButtonText(const std::string& icon, const std::string& aTextBtn1, const std::string& aTextBtn2) {
+    titleImage->m_icon = icon;
+    if (!aTextBtn1.empty()) _TextButtonList.at(0)->SetText(aTextBtn1);
+    if (!aTextBtn2.empty()) _TextButtonList.at(1)->SetText(aTextBtn2);
+}
+
+void InsufficientPopup::OpenStore(int a_index) {
+    const std::any tab = myCustonData;
+    ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
+    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen)) store->m_customData_1 = tab;
+    PopupManager::Instance->HideAll();
+    ButtonPressInvoke(a_index);
+}
+
+void InsufficientPopup::ClosePopup() {
+    AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()), "Click_Close");
+    PopupManager::Instance->Hide();
+}

@@ -1,0 +1,19 @@
+#pragma once
+// Coins or gems are missing: the way to the store tab that sells them, which is the popup's custom data.
+#include "game/shell/UiPopup.h"
+
+namespace engine {
+class Icon;
+}
+
+class InsufficientPopup : public UiPopup {
+public:
+    engine::Ref<engine::Icon> titleImage;
+    std::vector<engine::Ref<engine::Label>> _TextButtonList;
+    MORE_FIELDS(UiPopup, titleImage, _TextButtonList)
+    MORE_HANDLERS(UiPopup, OpenStore, ClosePopup)
+
+    void SetButtonText(const std::string& icon, const std::string& aTextBtn1, const std::string& aTextBtn2);
+    void OpenStore(int a_index);
+    void ClosePopup();
+};
