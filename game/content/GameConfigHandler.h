@@ -9,7 +9,7 @@
 #include "game/content/MiscData.h"
 #include "game/economy/CurrencyFile.h"
 #include "game/economy/RecommendedPackData.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/leagues/RecommendedPowerData.h"
 #include "game/leagues/SeasonData.h"
 #include "game/progression/BikeRepairData.h"

@@ -1,29 +1,18 @@
 #pragma once
-// The racers of a match, the player first: the matchmaking reply and the tutorial's scripted matches.
-#include "engine/core/Json.h"
-#include "game/content/StaticFile.h"
-#include "game/progression/SuperStarDetails.h"
+// The racers of the next race, the player first.
+#include "MatchedPlayersData.h"
+
+#include <vector>
 
 namespace JsonMatchMakingApi {
+struct MatchData;
+}
 
-struct MatchData {
-    std::string id;
-    SuperStarDetails selected_char;
-    bool has_season_pass = false;
-    std::string username;
-    bool is_bot = false;
-    bool is_online = false;
-    std::string device;
-    engine::JsonText fbid;
-    int current_level = 0;
-    std::string picture_url;
-    std::string selected_character;
-    std::string activity_type;
-    int ai_difficulty = -1; // the race reads the first racer's
-    FIELDS(id, selected_char, has_season_pass, username, is_bot, is_online, device, fbid, current_level, picture_url,
-           selected_character, activity_type, ai_difficulty)
+class MatchMakingData {
+public:
+    // Racers whose superstar the roster does not know cannot race and are left out.
+    void PoupulateData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
+    int GetAiDifficulty() const;
+
+    std::vector<MatchedPlayersData> m_allPlayers;
 };
-
-using JsonMatchMakingData = StaticFile<std::vector<MatchData>>;
-
-} // namespace JsonMatchMakingApi

@@ -1,3 +1,8 @@
 #include "EnvironmentManager.h"
 
-void EnvironmentManager::OnStart() { instance = this; }
+#include "game/race/InGameSceneManager.h"
+
+void EnvironmentManager::OnStart() {
+    instance = this;
+    if (InGameSceneManager::Instance) InGameSceneManager::Instance->ArenaLoadingDone(*this);
+}

@@ -1,23 +1,262 @@
 #include "AllVehicleHelper.h"
 
 #include "AllVehicleManager.h"
+#include "CheckPoint.h"
 #include "GameEventManager.h"
+#include "RaceMode.h"
+#include "game/combat/VehicleHealth.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleAIGroupManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+VehicleUpdater& HubOf(const Vehicle& veh) { return *veh.VEHICLE_UPDATER; }
+
+float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
+
+// How far a bike is past its checkpoint: the way along the road's middle, squared.
+float WayPast(const Vehicle& veh, const CheckPoint& checkPoint) {
+    const Vec3 gate = checkPoint.m_cpTranform.position;
+    Vec3 onMiddle = checkPoint.m_verticlePlane.ClosestPoint(veh.GetPosition());
+    onMiddle.y = gate.y;
+    return SquareDistance(onMiddle, gate);
+}
+
+// Whoever is out is nobody's target any more, and has none.
+void DropLocks(const Vehicle& veh) {
+    VehicleUpdater& hub = HubOf(veh);
+    hub.m_canLock = false;
+    if (hub.m_targetedVehicleForLocking) hub.BreakLocking();
+    for (const auto& other : std::vector(hub.m_targetFromVehicleForLocking))
+        if (other && HubOf(*other).m_targetedVehicleForLocking == &veh) HubOf(*other).BreakLocking();
+}
+
+float MoneyOf(const Vehicle& veh) { return HubOf(veh).m_currentMoney; }
+float HealthOf(const Vehicle& veh) { return HubOf(veh).m_vehicleHealth->m_health; }
+
+} // namespace
+
 AllVehicleHelper::AllVehicleHelper(AllVehicleManager& allVehicleManager)
-    : m_vehicleInTheRaceList(allVehicleManager.m_allVehicles), m_allVehicleManager(allVehicleManager) {}
+    : m_vehicleInTheRaceList(allVehicleManager.m_allVehicles), m_sortedRankVehicles(allVehicleManager.m_allVehicles),
+      m_lapNumberToEliminatePlayer(allVehicleManager.m_totalLapCount), m_allVehicleManager(allVehicleManager) {}
+
+bool AllVehicleHelper::IsAhead(const Vehicle& a, const Vehicle& b) {
+    const VehicleUpdater &first = HubOf(a), &second = HubOf(b);
+    if (first.m_currentLapCount != second.m_currentLapCount) return first.m_currentLapCount > second.m_currentLapCount;
+    const CheckPoint &here = *first.m_currentCheckPoint, &there = *second.m_currentCheckPoint;
+    if (&here != &there) return here.m_ingameListIndex > there.m_ingameListIndex;
+    return WayPast(a, here) > WayPast(b, here);
+}
+
+bool AllVehicleHelper::IsNextTo(const CheckPoint& a, const CheckPoint& b) {
+    return &a == &b || a.m_next.front() == &b || a.m_previous.front() == &b;
+}
+
+// Of two that are level the one earlier in the racing list is ahead.
+int AllVehicleHelper::CountAhead(const Vehicle& veh) const {
+    int count = 0;
+    bool isEarlier = true;
+    for (const auto& other : m_vehicleInTheRaceList) {
+        if (other == &veh) isEarlier = false;
+        else if (isEarlier ? !IsAhead(veh, *other) : IsAhead(*other, veh)) ++count;
+    }
+    return count;
+}
+
+void AllVehicleHelper::SetPosition(Vehicle& veh, int position) {
+    HubOf(veh).m_currentPosRank = position;
+    m_sortedRankVehicles.at(static_cast<std::size_t>(position - 1)) = &veh;
+}
+
+// ---- Each step.
+
+void AllVehicleHelper::FixedUpdateAll() {
+    m_allVehicleManager.m_vehicleAIGroupManager->ClearGroupList();
+    for (const auto& veh : m_vehicleInTheRaceList) {
+        RankAndFindNeighbours(*veh);
+        m_allVehicleManager.m_vehicleAIGroupManager->UpdateVehicleGroup(*veh);
+        UpdateVehicleToPlayerRange(*veh);
+    }
+    UpdateVehicleRankForGameMode();
+    for (const auto& veh : m_vehicleCompletedRaceList) UpdateVehicleToPlayerRange(*veh);
+    if (!m_isLastPersonEliminationTimerRunning) return;
+    m_lastPersonEliminationTimer -= m_allVehicleManager.m_stepTime;
+    if (m_lastPersonEliminationTimer <= 0) EliminateAllRemainingPlayers();
+}
+
+void AllVehicleHelper::RankAndFindNeighbours(Vehicle& veh) {
+    VehicleUpdater& hub = HubOf(veh);
+    SetPosition(veh, static_cast<int>(m_vehicleCompletedRaceList.size()) + 1 + CountAhead(veh));
+    hub.m_currentRankBasedOnGameMode = hub.m_currentPosRank;
+    hub.m_shouldTargetPlayerVehicle = false;
+    hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
+    hub.m_nearbyAllVehicles.clear();
+    for (const auto& other : m_vehicleInTheRaceList)
+        if (other != &veh && IsNextTo(*hub.m_currentCheckPoint, *HubOf(*other).m_currentCheckPoint) &&
+            SquareDistance(veh.GetPosition(), other->GetPosition()) < m_allVehicleManager.m_longRangeAttackDistance)
+            hub.m_nearbyAllVehicles.push_back(other);
+}
+
+void AllVehicleHelper::UpdateVehicleRankForGameMode() {
+    m_allVehicleManager.m_firstRankVehicle = m_sortedRankVehicles.front();
+    if (m_allVehicleManager.m_sceneData->raceMode != RACE_MODE::eVAULT_RUN) return;
+    Vehicles richest = m_sortedRankVehicles;
+    std::ranges::stable_sort(richest, std::greater{}, [](const auto& veh) { return MoneyOf(*veh); });
+    for (std::size_t i = 0; i < richest.size(); ++i) HubOf(*richest[i]).m_currentRankBasedOnGameMode = static_cast<int>(i) + 1;
+    m_allVehicleManager.m_firstRankVehicle = richest.front();
+}
+
+// By checkpoints before and behind the player, also across the start line.
+void AllVehicleHelper::UpdateVehicleToPlayerRange(Vehicle& veh) const {
+    const int ahead = m_allVehicleManager.m_playerAwayForwardCPRange, behind = m_allVehicleManager.m_playerAwayBackwardCPRange;
+    const int total = m_allVehicleManager.m_totalCheckPoints;
+    const int own = HubOf(veh).m_currentCheckPoint->m_ingameListIndex;
+    const int player = HubOf(*m_allVehicleManager.m_playerVehicle).m_currentCheckPoint->m_ingameListIndex;
+    const int distance = own - player;
+    bool isInRange = distance >= -behind && distance <= ahead;
+    if (distance < -behind) isInRange = own <= ahead && own + total - player <= ahead;
+    else if (distance > ahead) isInRange = total - own <= behind && total - own + player <= behind;
+    HubOf(veh).m_isInRangeOfMainPlayer = isInRange;
+}
+
+void AllVehicleHelper::CalculateOnlyPosRankAndUpdateSortedList() {
+    for (const auto& veh : m_vehicleInTheRaceList) {
+        SetPosition(*veh, static_cast<int>(m_vehicleCompletedRaceList.size()) + 1 + CountAhead(*veh));
+        HubOf(*veh).m_currentRankBasedOnGameMode = HubOf(*veh).m_currentPosRank;
+    }
+    m_allVehicleManager.m_firstRankVehicle = m_sortedRankVehicles.front();
+}
+
+// ---- Finishing and elimination.
 
 void AllVehicleHelper::CompletedRaceVehicle(Vehicle& veh) {
-    VehicleUpdater& hub = *veh.VEHICLE_UPDATER;
-    if (hub.m_hasCompletedRace || hub.m_hasEliminatedFromRace) return;
-    std::erase_if(m_vehicleInTheRaceList, [&veh](const auto& other) { return other == &veh; });
+    VehicleUpdater& hub = HubOf(veh);
+    if (std::erase(m_vehicleInTheRaceList, &veh) == 0) return;
     m_vehicleCompletedRaceList.push_back(&veh);
-    hub.m_hasCompletedRace = true;
-    hub.m_finalPosRank = static_cast<int>(m_vehicleCompletedRaceList.size());
-    hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
     hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRACECOMPLETE);
-    const GameEventManager& events = GameEventManager::Instance();
-    events.VehicleFinishedRace.Raise(&veh);
-    if (!veh.m_isAI) GameEventManager::Instance().OnPlayerFinishedRace();
+    hub.m_hasCompletedRace = true;
+    hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
+    hub.m_shouldTargetPlayerVehicle = false;
+    SetPosition(veh, static_cast<int>(m_vehicleCompletedRaceList.size()));
+    hub.m_finalPosRank = hub.m_currentPosRank;
+    CalculateOnlyPosRankAndUpdateSortedList();
+
+    GameEventManager::Instance().OnVehicleFinishedRace(&veh);
+    if (&veh == m_allVehicleManager.m_playerVehicle) {
+        m_allVehicleManager.GameOverUIScreen();
+        GameEventManager::Instance().OnPlayerFinishedRace();
+    }
+    const SceneClassDataParameters& rules = m_allVehicleManager.m_sceneData->sceneDataParameter;
+    if (m_vehicleInTheRaceList.size() == 1 && m_vehicleInTheRaceList.front() == m_allVehicleManager.m_playerVehicle &&
+        rules.enablePlayerLastCountDownTimer && !m_isLastPersonEliminationTimerRunning) {
+        m_lastPersonEliminationTimer = rules.lastPersonRaceCompletionTimer;
+        m_isLastPersonEliminationTimerRunning = true;
+    }
+    EndRaceIfNobodyIsLeft();
+}
+
+void AllVehicleHelper::EliminateVehicle(Vehicle& veh) {
+    VehicleUpdater& hub = HubOf(veh);
+    if (std::erase(m_vehicleInTheRaceList, &veh) == 0) return;
+    m_vehicleEliminatedRaceList.push_back(&veh);
+    hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRACEELIMINATED);
+    hub.m_hasEliminatedFromRace = true;
+    hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
+    hub.m_shouldTargetPlayerVehicle = false;
+    --m_lapNumberToEliminatePlayer;
+    SetPosition(veh, static_cast<int>(m_sortedRankVehicles.size() - m_vehicleEliminatedRaceList.size()) + 1);
+    hub.m_finalPosRank = hub.m_currentPosRank;
+    DropLocks(veh);
+    CalculateOnlyPosRankAndUpdateSortedList();
+    hub.m_isInRangeOfMainPlayer = false;
+
+    GameEventManager::Instance().OnVehicleEliminatedFromRace(&veh);
+    if (&veh == m_allVehicleManager.m_playerVehicle) {
+        if (!m_isResultsUIContinuePressed && !m_isFromGameQuit) m_allVehicleManager.GameOverUIScreen();
+        GameEventManager::Instance().OnPlayerEliminated();
+    }
+    // The last one standing wins.
+    if (m_vehicleInTheRaceList.size() == 1 && m_vehicleCompletedRaceList.empty()) CompletedRaceVehicle(*m_vehicleInTheRaceList.front());
+    else EndRaceIfNobodyIsLeft();
+    veh.UpdateEngineSound(Vehicle::ENGINE_SOUND::NONE);
+}
+
+void AllVehicleHelper::EndRaceIfNobodyIsLeft() {
+    if (m_vehicleInTheRaceList.empty()) m_allVehicleManager.OnGameOver();
+}
+
+void AllVehicleHelper::CompleteAllRemainingPlayers() {
+    while (!m_vehicleInTheRaceList.empty()) CompletedRaceVehicle(*m_vehicleInTheRaceList.front());
+}
+
+void AllVehicleHelper::CompleteAllRemainingPlayersFromResultsScreen() {
+    m_isResultsUIContinuePressed = true;
+    m_allVehicleManager.m_gameOverUIDisplayDelay = 0;
+    CompleteAllRemainingPlayers();
+}
+
+void AllVehicleHelper::EliminateAllRemainingPlayers() {
+    if (m_allVehicleManager.m_sceneData->raceMode == RACE_MODE::eLAP_ELIMINATION) return;
+    while (!m_vehicleInTheRaceList.empty()) EliminateVehicle(*m_vehicleInTheRaceList.front());
+}
+
+void AllVehicleHelper::OnLapCompleted(Vehicle& veh) {
+    if (m_allVehicleManager.m_sceneData->raceMode != RACE_MODE::eLAP_ELIMINATION) return;
+    const int position = HubOf(veh).m_currentPosRank;
+    if (position != m_lapNumberToEliminatePlayer || position < 1 || position >= static_cast<int>(m_sortedRankVehicles.size())) return;
+    EliminateVehicle(*m_sortedRankVehicles[static_cast<std::size_t>(position)]);
+}
+
+void AllVehicleHelper::OnGamePauseQuitPressed() {
+    Vehicle& player = *m_allVehicleManager.m_playerVehicle;
+    if (std::ranges::none_of(m_vehicleInTheRaceList, [&player](const auto& veh) { return veh == &player; })) return;
+    m_isFromGameQuit = true;
+    EliminateVehicle(player);
+}
+
+void AllVehicleHelper::UpdateRankForFTUE() {
+    m_sortedRankVehicles = m_allVehicleManager.m_allVehicles;
+    for (std::size_t i = 0; i < m_sortedRankVehicles.size(); ++i) HubOf(*m_sortedRankVehicles[i]).m_finalPosRank = static_cast<int>(i) + 1;
+}
+
+// ---- Questions.
+
+// Those still in by what they have, the most first; those eliminated keep their positions behind them.
+AllVehicleHelper::Vehicles AllVehicleHelper::SortByWorth(float (*worthOf)(const Vehicle&)) const {
+    Vehicles sorted = m_sortedRankVehicles;
+    const auto firstOut = std::ranges::stable_partition(sorted, [](const auto& veh) { return !HubOf(*veh).m_hasEliminatedFromRace; });
+    std::ranges::stable_sort(sorted.begin(), firstOut.begin(), std::greater{}, [worthOf](const auto& veh) { return worthOf(*veh); });
+    return sorted;
+}
+
+AllVehicleHelper::Vehicles AllVehicleHelper::GetSortedVehListForGameMode() const {
+    switch (m_allVehicleManager.m_sceneData->raceMode) {
+    case RACE_MODE::eLAST_MAN_STANDING: return SortByWorth(HealthOf);
+    case RACE_MODE::eVAULT_RUN: return SortByWorth(MoneyOf);
+    default: return m_sortedRankVehicles;
+    }
+}
+
+Vehicle* AllVehicleHelper::GetNearestVehicleOf(const Vehicle& veh) const {
+    const float range = m_allVehicleManager.m_longRangeAttackDistance;
+    float nearest = std::min(range, range * range);
+    Vehicle* found = nullptr;
+    for (const auto& other : m_vehicleInTheRaceList) {
+        if (other == &veh) continue;
+        const float distance = SquareDistance(veh.GetPosition(), other->GetPosition());
+        if (distance >= nearest) continue;
+        nearest = distance;
+        found = other;
+    }
+    return found;
+}
+
+int AllVehicleHelper::GetRaceResult() const {
+    if (m_isFromGameQuit) return 3;
+    return m_playerWinStatus ? 1 : 2;
 }

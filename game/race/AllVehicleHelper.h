@@ -1,23 +1,59 @@
 #pragma once
-// Knows who is still racing, who has finished and who is out.
+// Knows who is still racing, who has finished and who is out, and in what order.
 #include "engine/core/Life.h"
 
 #include <vector>
 
 class AllVehicleManager;
+class CheckPoint;
 class Vehicle;
 
 class AllVehicleHelper {
 public:
+    using Vehicles = std::vector<engine::Ref<Vehicle>>;
+
     explicit AllVehicleHelper(AllVehicleManager& allVehicleManager);
+
+    void FixedUpdateAll(); // once a race step: positions, neighbours, groups, ranges
+
+    // Both do nothing for a bike that is not racing any more.
     void CompletedRaceVehicle(Vehicle& veh);
-    void OnLapCompleted(Vehicle&) {} // lap elimination
+    void EliminateVehicle(Vehicle& veh);
+    void CompleteAllRemainingPlayers();
+    void CompleteAllRemainingPlayersFromResultsScreen();
+    void EliminateAllRemainingPlayers();
+    void OnLapCompleted(Vehicle& veh); // lap elimination
+    void OnGamePauseQuitPressed();
+    void UpdateRankForFTUE();
+
+    Vehicles GetSortedVehListForGameMode() const; // the final order
+    Vehicle* GetNearestVehicleOf(const Vehicle& veh) const;
+    int GetRaceResult() const; // for analytics: 1 won, 2 lost, 3 left
+
+    // On one checkpoint the one that is farther past it is ahead; else laps and checkpoints decide.
+    static bool IsAhead(const Vehicle& a, const Vehicle& b);
+    static bool IsNextTo(const CheckPoint& a, const CheckPoint& b); // the same, or one step apart
 
     // Every bike is in one of them.
-    std::vector<engine::Ref<Vehicle>> m_vehicleInTheRaceList;        // the player first
-    std::vector<engine::Ref<Vehicle>> m_vehicleCompletedRaceList;    // in finishing order
-    std::vector<engine::Ref<Vehicle>> m_vehicleEliminatedRaceList;   // in elimination order
+    Vehicles m_vehicleInTheRaceList;      // the player first
+    Vehicles m_vehicleCompletedRaceList;  // in finishing order
+    Vehicles m_vehicleEliminatedRaceList; // in elimination order
+    Vehicles m_sortedRankVehicles;        // by position
+    int m_lapNumberToEliminatePlayer; // the position whose lap eliminates the one behind it
+    float m_lastPersonEliminationTimer = 100; // seconds
+    bool m_isLastPersonEliminationTimerRunning = false;
+    bool m_isResultsUIContinuePressed = false, m_isFromGameQuit = false;
+    bool m_playerWinStatus = false;
 
 private:
+    void RankAndFindNeighbours(Vehicle& veh);
+    void UpdateVehicleRankForGameMode();
+    void UpdateVehicleToPlayerRange(Vehicle& veh) const;
+    void CalculateOnlyPosRankAndUpdateSortedList();
+    int CountAhead(const Vehicle& veh) const;
+    void SetPosition(Vehicle& veh, int position);
+    void EndRaceIfNobodyIsLeft();
+    Vehicles SortByWorth(float (*worthOf)(const Vehicle&)) const;
+
     AllVehicleManager& m_allVehicleManager;
 };

@@ -1,9 +1,13 @@
 #pragma once
 // Runs one race: sets it up on the track and steps everything that races.
 #include "RaceEnums.h"
+#include "RaceMode.h"
 #include "SceneData.h"
 #include "engine/core/Object.h"
 #include "game/progression/VehicleRepairParameters.h"
+#include "game/vehicles/VehicleEnums.h"
+
+#include <map>
 
 class AllVehicleHelper;
 class CheckPoint;
@@ -15,6 +19,7 @@ class VehicleAIGroupManager;
 class VehicleCombatManager;
 class VehicleInputManager;
 struct AI;
+struct AISkillSet;
 struct SkillLevelScriptableObject;
 
 class AllVehicleManager : public engine::Component {
@@ -23,9 +28,30 @@ public:
     ~AllVehicleManager() override;
     static AllVehicleManager* SharedInstance() { return m_allVehicleManagerInstanceUI; }
 
-    // Sets the race up on a track: the racers' bikes stand on the grid, ready for OnCountDownExit.
-    void InitialiseVehiclesValues(EnvironmentManager& environment, const std::vector<std::shared_ptr<const AI>>& racers);
+    // Set-up, beside the loading of the track: first the race's data and one bike a frame, then, once the track
+    // is there, the racers on its grid. AllVehicleManagerInitialised says that all is ready.
+    void AwakeInitialize();
+    engine::Routine InitialiseVehiclesValues(engine::Ref<EnvironmentManager> environment);
+    void UnloadStuff();
+    void PlayBackgroundMusics() const;
+    std::string DescribeWait() const; // what the race waits for before it runs; empty while it does
+
+    // ---- Its course.
+    void StartCountDown() { m_isCountDown = false; }               // the start camera has shown the arena
+    void OnUICountDownShowStarted() { m_isUICountDownStarted = true; }
     void OnCountDownExit();
+    void OnGamePause() { m_gamePlayState = GAMEPLAYSTATE::ePAUSE; }
+    void OnGameResume() { m_gamePlayState = GAMEPLAYSTATE::eRESUME; }
+    void OnGameOver();
+    void GameOverUIScreen();
+    void StopEngineSound();
+    void OnPlayerChangedProgressPercent();
+
+    // ---- Questions and updates that others ask for.
+    void UpdateVehiclePositionRank(); // by progress alone: at the countdown and in the tutorial
+    void UpdateNearestVehicleForPlayer();
+    void GetNearbyFreeVehicles(const Vehicle& current, std::vector<engine::Ref<Vehicle>>& result) const; // that it may lock
+    const AISkillSet* GetSkillSetValuesFor(VEHICLE_SKILL_TYPE skill) const;
 
     // ---- How this race uses its track, in this order once the checkpoints are prepared.
     void SetTotalLapCount();
@@ -44,7 +70,9 @@ public:
 
     // ---- The racers; the player is the first.
     std::vector<engine::Ref<Vehicle>> m_allVehicles;
+    std::vector<engine::Ref<Vehicle>> m_allAIVehicles;
     engine::Ref<Vehicle> m_playerVehicle, m_firstRankVehicle;
+    engine::Ref<Vehicle> m_nearestVehicleOfPlayer; // the opponent that the HUD shows
     engine::Ref<VehicleInputManager> m_playerInputManager;
     std::unique_ptr<AllVehicleHelper> m_allVehicleHelper;
     engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
@@ -61,14 +89,27 @@ public:
     RACE_MODE_TYPES m_raceModeType = RACE_MODE_TYPES::eLAP_BASED;
     TIME_MODE_TIME m_timeModeType = TIME_MODE_TIME::eNORMAL_TIME;
     GAMEPLAYSTATE m_gamePlayState = GAMEPLAYSTATE::eNONE;
+    GAMEPLAY_DIFICULTY m_gameplayDifficulty = GAMEPLAY_DIFICULTY::eEASY;
+    std::map<int, int> m_trophyDctn; // trophies by finishing rank
     bool IS_GAME_OVER = false;
+    bool m_isPaused = false;
     bool m_isAllVehicleManagerInitialized = false;
-    float m_raceTimer = 0;
+    bool m_isHealthBleedingActive = false;
+    float m_raceTimer = 0;                 // seconds, as all times here
+    float m_extraTimeAfterRaceComplition = 0;
+    float m_multiplierPercForGainLoseMoney = 0;
     bool m_isplayerWrongTurn = false;
     // Simulated seconds since the race loop last ran: "frame time" of everything that races.
     float m_stepTime = 0;
 
+    // ---- Ranges of fighting and locking: squared distances, but for the last two.
+    float m_longRangeAttackDistance = 500, m_mediumRangeAttackDistance = 100, m_meleeRangeAttackDistance = 2;
+    float m_Z_targettingRangeBehindPlayer = 50, m_lockBoundDistance = 5;
+    float m_moveTowardsDotValueBound = 0.95f, m_ftueLockStrength = 0.75f, m_lockMoveStrength = 0.25f;
+
     // ---- Tuning.
+    float m_gameOverUIDisplayDelay = 5; // that all drive on after the race
+    float m_timerColorChangeThreshold = 10;
     float m_playerSpawnForwardOffset = 5; // metres between rows of the grid, at least 5
     float m_roadWidthFromCenter = 22;
     float m_vehicleRespawnDelayAfterFall = 1.5f;
@@ -85,16 +126,38 @@ public:
     void OnCreate() override;
     void OnPhysicsStep() override;
     void OnFrame() override;
+    void OnDisable() override;
+    void OnDestroy() override;
 
 private:
+    engine::Routine SpawnVehicles();
     Vehicle& SpawnVehicle(const std::shared_ptr<const AI>& racer);
     void SetVehicleProperties(Vehicle& veh, const std::shared_ptr<const AI>& racer) const;
+    void ReadTrophies();
+    void TakeTrack(const EnvironmentManager& environment);
+    void PutRacersOnGrid();
+    void MakeCompanions();
+
+    engine::Routine CountDown();
+    void StepCountDown();
     void StepRace();
+    void StepTutorial();
+    void StepPause();
+    void StepResume();
+    void StepGameOver();
+    void StepVehicles();
+    void UpdateTimeLimit();
+    void SoundAlert(float time, float limit);
+    void UpdateBleeding();
     void UpdateWrongWay();
+    bool IsByTime() const { return m_raceModeType == RACE_MODE_TYPES::eTIME_BASED; }
     void SetStartFinishObjectPosition(engine::Object& object, const CheckPoint& checkPoint) const;
 
     static inline engine::Ref<AllVehicleManager> m_allVehicleManagerInstanceUI;
     std::uint64_t m_steppedFrame = 0;
     double m_steppedTime = 0;
     float m_wrongWayTimer = 0;
+    float m_alertTimer = 1; // so that the first alert comes at once
+    bool m_isAllVehiclesSpawned = false, m_isCountDown = true, m_hasCountDownBegun = false, m_isUICountDownStarted = false;
+    bool m_isBleedingAnnounced = false, m_isRaceEndNear = false;
 };

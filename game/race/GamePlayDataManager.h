@@ -1,8 +1,14 @@
 #pragma once
-// The race that is about to be run.
-#include "game/leagues/MatchedPlayersData.h"
+// The race that is about to be run: chosen by the menus, read by the race and by the screens after it.
+#include "RaceMode.h"
+#include "RaceTypeData.h"
+#include "game/leagues/MatchMakingData.h"
+#include "game/shell/eScenes.h"
 
-#include <vector>
+#include <functional>
+#include <memory>
+
+struct CampaignRaceData;
 
 class GamePlayDataManager {
 public:
@@ -11,7 +17,25 @@ public:
         return instance;
     }
 
-    struct {
-        std::vector<MatchedPlayersData> m_allPlayers; // the player first
-    } m_matchMakingData;
+    void SetSelectedGameMode(GAME_MODE mode) { m_selectedGameMode = mode; }
+    void SetSelectedRaceMode(RACE_MODE mode) { m_selectedRaceMode = mode; }
+    void SetSelectedScene(eScenes scene) { m_selectedScene = scene; }
+    void SetCurrentRaceType(std::shared_ptr<const RaceTypeData> race) { m_currentRaceType = std::move(race); }
+    void SetCurrentTrackData(const TrackData& track); // and its scene
+    void PopulateNewMatchmakingData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
+    void ClearMatchMakingData() { m_matchMakingData.reset(); }
+    void ConstructFTUEData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
+    void ConstructInGameDataForCampaign(const CampaignRaceData& race, std::shared_ptr<MySuperStar> player);
+
+    void OnRaceStart() const;
+    bool GetWinStatus(int rank) const; // the player's place in the final order, from 1
+    void ResetAll() { *this = {}; }
+
+    RACE_MODE m_selectedRaceMode = RACE_MODE::eNone;
+    GAME_MODE m_selectedGameMode = GAME_MODE::NONE;
+    eScenes m_selectedScene = eScenes::None;
+    std::shared_ptr<MatchMakingData> m_matchMakingData;
+    RaceModeConfigureData m_raceModeConfigData;
+    std::shared_ptr<const RaceTypeData> m_currentRaceType;
+    std::shared_ptr<const TrackData> m_currentTrackData;
 };

@@ -14,6 +14,7 @@
 #include "game/shell/Utilities.h"
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleData.h"
 #include "game/vehicles/VehicleInputManager.h"
 
 #include <algorithm>
@@ -31,7 +32,7 @@ public:
 
 private:
     Routine Run();
-    void SetUp();
+    void PrepareRace();
     std::shared_ptr<AI> MakeRacer() const;
     void FollowPlayer();
     void BindControls();
@@ -44,7 +45,11 @@ Routine QuickRace::Run() {
     std::ranges::transform(track, track.begin(), [](unsigned char letter) { return static_cast<char>(std::toupper(letter)); });
     GetWorld().LoadScene(ToName(Utilities::GetSceneForTrackNames(track)), true);
     co_await Until([] { return EnvironmentManager::SharedInstance() != nullptr; });
-    SetUp();
+    PrepareRace();
+    const RoutineRef setUp = m_race->StartRoutine(m_race->InitialiseVehiclesValues(EnvironmentManager::SharedInstance()));
+    co_await setUp;
+    FollowPlayer();
+    BindControls();
     co_await Seconds(SecondsOnGrid);
     m_race->OnCountDownExit();
 }
@@ -57,14 +62,13 @@ std::shared_ptr<AI> QuickRace::MakeRacer() const {
     return racer;
 }
 
-void QuickRace::SetUp() {
+void QuickRace::PrepareRace() {
     m_race = GetObject().Get<AllVehicleManager>();
     m_race->m_playerInputManager = GetObject().Get<VehicleInputManager>();
     m_race->m_sceneData = std::make_shared<SceneData>();
     m_race->m_sceneData->sceneDataParameter = {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 100, .playerStartPositionNumber = 1};
-    m_race->InitialiseVehiclesValues(*EnvironmentManager::SharedInstance(), {MakeRacer()});
-    FollowPlayer();
-    BindControls();
+    m_race->m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters = {MakeRacer()};
+    m_race->AwakeInitialize();
 }
 
 void QuickRace::FollowPlayer() {

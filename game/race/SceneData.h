@@ -1,10 +1,32 @@
 #pragma once
-// The parameters of the running race.
+// The parameters of the running race: its mode's rules on its track, and how well and how hard its AI riders ride.
 #include "SceneClassDataParameters.h"
 
-enum class RACE_MODE : int;
+#include <memory>
+#include <string>
+#include <string_view>
 
-struct SceneData {
+class VehicleData;
+enum class RACE_MODE : int;
+struct AggressivenessProperties;
+struct AIlGroupData;
+struct RaceModeConfigureData;
+struct SkillLevelScriptableObject;
+
+class SceneData {
+public:
+    SceneData();
+
+    void SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config);
+    void AssignAIDifficultyParam(int difficulty);
+    static std::string ValidateRaceType(std::string_view raceType); // the race's size
+    void CleanUp();
+
     RACE_MODE raceMode{};
     SceneClassDataParameters sceneDataParameter;
+    SceneClassDataParameters FTUE_SceneDataParameter; // of the tutorial's races
+    std::shared_ptr<VehicleData> m_vehicleDataScriptableObject;
+    std::shared_ptr<const SkillLevelScriptableObject> m_skillLevels;
+    std::shared_ptr<const AggressivenessProperties> m_aggressionData;
+    std::shared_ptr<const AIlGroupData> m_aiGroupData;
 };

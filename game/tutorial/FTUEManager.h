@@ -1,7 +1,7 @@
 #pragma once
 // The tutorial: what it gives at each stage, and who races in it.
 #include "engine/core/Component.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/tutorial/FTUERewardStaticData.h"
 
 class FTUEManager : public engine::Component {

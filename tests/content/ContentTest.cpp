@@ -11,7 +11,7 @@
 #include "game/economy/MarketData.h"
 #include "game/economy/RaceChestData.h"
 #include "game/economy/RecommendedPackData.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/leagues/RecommendedPowerData.h"
 #include "game/leagues/SeasonData.h"
 #include "game/progression/BikeRepairData.h"

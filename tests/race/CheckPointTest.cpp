@@ -95,7 +95,7 @@ TEST(CheckPointTest, TheGrid) {
     for (const auto& [wished, slots] : cases) {
         RaceWorld race(6);
         race.m_race->m_sceneData->sceneDataParameter.playerStartPositionNumber = wished;
-        race.m_race->InitialiseVehiclesValues(*EnvironmentManager::SharedInstance(), race.m_racers);
+        race.SetUp();
         const Pose origin = race.m_race->m_raceStartCheckPoint->Previous().GetPlace(0);
         for (std::size_t i = 0; i < slots.size(); ++i) {
             const Vec3 place = origin.ToLocal(race.Bike(i).GetPosition());

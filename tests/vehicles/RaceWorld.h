@@ -15,6 +15,7 @@
 #include "game/vehicles/AI.h"
 #include "game/vehicles/BikeMaker.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleData.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -37,8 +38,14 @@ public:
         racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
         m_racers.assign(static_cast<std::size_t>(racers), std::make_shared<AI>(racer));
     }
+    void SetUp() { // the racers stand on the grid
+        m_race->m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters = m_racers;
+        m_race->AwakeInitialize();
+        m_race->StartRoutine(m_race->InitialiseVehiclesValues(EnvironmentManager::SharedInstance()));
+        for (int i = 0; i < 50 && !m_race->m_isAllVehicleManagerInitialized; ++i) Step(1);
+    }
     void Start() {
-        m_race->InitialiseVehiclesValues(*EnvironmentManager::SharedInstance(), m_racers);
+        SetUp();
         Step(50);
         m_race->OnCountDownExit();
     }

@@ -1,0 +1,71 @@
+#include "GamePlayDataManager.h"
+
+#include "game/campaign/CampaignData.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/Utilities.h"
+
+void GamePlayDataManager::SetCurrentTrackData(const TrackData& track) {
+    m_currentTrackData = std::make_shared<const TrackData>(track);
+    m_raceModeConfigData = track.race_mode_config;
+    m_selectedScene = Utilities::GetSceneForTrackNames(track.track_name);
+}
+
+void GamePlayDataManager::PopulateNewMatchmakingData(const std::vector<JsonMatchMakingApi::MatchData>& racers) {
+    m_matchMakingData = std::make_shared<MatchMakingData>();
+    m_matchMakingData->PoupulateData(racers);
+}
+
+void GamePlayDataManager::ConstructFTUEData(const std::vector<JsonMatchMakingApi::MatchData>& racers) {
+    m_selectedScene = eScenes::Arena2;
+    m_selectedRaceMode = RACE_MODE::eFTUE;
+    m_selectedGameMode = GAME_MODE::eRANKED;
+    PopulateNewMatchmakingData(racers);
+    if (!m_matchMakingData->m_allPlayers.empty())
+        GameManager::instance->currentSelectedCharId = m_matchMakingData->m_allPlayers.front().m_superStar->m_characterId;
+}
+
+void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData& race, std::shared_ptr<MySuperStar> player) {
+    m_selectedGameMode = GAME_MODE::eCAMPAIGN;
+    m_selectedRaceMode = Utilities::GetRaceMode(race.m_raceMode);
+
+    m_matchMakingData = std::make_shared<MatchMakingData>();
+    auto& racers = m_matchMakingData->m_allPlayers;
+    racers.push_back({.m_superStar = std::move(player), .m_aiDifficulty = race.m_aiDifficulty});
+    for (const SuperStarDetails& opponent : race.opponents)
+        if (const auto known = CharacterManager::Instance().GetMySuperStar(opponent.item_id))
+            racers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, opponent), .m_is_bot = true, .m_aiDifficulty = race.m_aiDifficulty});
+
+    TrackData track = race.m_trackDetails;
+    track.race_mode_config.trackType = track.track_type;
+    auto type = std::make_shared<RaceTypeData>();
+    type->m_id = std::to_string(race.m_raceId);
+    type->m_name = race.m_raceName;
+    type->m_race_type = race.m_raceType;
+    type->m_race_mode = race.m_raceMode;
+    type->m_order_priority = 1;
+    type->m_img_url = race.m_raceImg;
+    type->m_number_of_players = race.m_totalOpponents + 1;
+    type->m_tracks = {track};
+    m_currentRaceType = std::move(type);
+    SetCurrentTrackData(track);
+}
+
+void GamePlayDataManager::OnRaceStart() const {
+    if (!GameManager::instance) return;
+    const auto racing = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    if (racing) GameManager::instance->bikeHealthOnGameStart = racing->m_upgradeHealth;
+}
+
+bool GamePlayDataManager::GetWinStatus(int rank) const {
+    if (m_selectedGameMode == GAME_MODE::eCAMPAIGN) return rank == 1;
+    switch (m_selectedRaceMode) {
+    case RACE_MODE::eRACING_BRAWL:
+    case RACE_MODE::eVAULT_RUN:
+    case RACE_MODE::eFTUE_2: return rank < 4;
+    case RACE_MODE::eRAPTURE_RAMPAGE:
+    case RACE_MODE::eLAST_MAN_STANDING: return rank < 2;
+    case RACE_MODE::eFTUE: return true;
+    default: return false;
+    }
+}

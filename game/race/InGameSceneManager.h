@@ -1,0 +1,31 @@
+#pragma once
+// The root of the race scene: loads the chosen track beside it, has the race set up, and keeps the loading screen
+// until every racer is ready.
+#include "engine/core/Object.h"
+
+class AllVehicleManager;
+class EnvironmentManager;
+
+class InGameSceneManager : public engine::Component {
+public:
+    static inline engine::Ref<InGameSceneManager> Instance;
+
+    void LoadEnvironmentScene();
+    void ArenaLoadingDone(EnvironmentManager& environmentManager); // the track reports itself
+    void DisableAllVehicleManager();                               // the player leaves the race
+
+    engine::Ref<AllVehicleManager> m_allVehicleManager;
+    engine::Maybe<engine::Object> m_cameraObject, m_loadingScene, m_uiObject;
+    engine::Ref<EnvironmentManager> m_environmentManager;
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void GameLoaded();
+    void CountDownComplete();
+    void SayWhatItWaitsFor();
+    void GiveUp(const std::string& reason);
+    engine::Routine WatchTrack();
+};

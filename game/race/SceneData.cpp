@@ -1,0 +1,76 @@
+#include "SceneData.h"
+
+#include "GamePlayDataManager.h"
+#include "GamePlayRaceModeManager.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "game/shell/Utilities.h"
+#include "game/vehicles/AIlGroupData.h"
+#include "game/vehicles/AggressivenessProperties.h"
+#include "game/vehicles/SkillLevelScriptableObject.h"
+#include "game/vehicles/VehicleData.h"
+
+#include <array>
+
+using namespace engine;
+
+namespace {
+
+const std::string Folder = "VehicleScriptableDataDifficulty";
+
+bool IsTutorial(RACE_MODE mode) { return mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2; }
+
+// The file of the race's own folder, else the one that all races of this difficulty share, else that of all
+// races, else the record's own values.
+template <class T>
+std::shared_ptr<const T> Load(const std::string& folder, const std::string& difficulty, const std::string& name) {
+    for (const std::string& place : {folder, Folder + "/" + difficulty, Folder}) {
+        const std::string file = GameFolder() + "assets/" + place + "/" + name + ".json";
+        if (!FileExists(file)) continue;
+        std::string error;
+        if (auto data = FromJson<T>(ReadFile(file), &error)) return std::make_shared<const T>(std::move(*data));
+        LogError(file + ": " + error);
+    }
+    return std::make_shared<const T>();
+}
+
+} // namespace
+
+SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleData>()) {
+    FTUE_SceneDataParameter.raceModeType = RACE_MODE_TYPES::eFTUE_BASED;
+    FTUE_SceneDataParameter.trackType = TRACK_TYPE::eCIRCUIT;
+    FTUE_SceneDataParameter.numberOfLaps = 1;
+    FTUE_SceneDataParameter.playerStartPositionNumber = 1;
+}
+
+void SceneData::SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config) {
+    raceMode = mode;
+    sceneDataParameter = IsTutorial(mode) ? FTUE_SceneDataParameter : GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);
+}
+
+void SceneData::AssignAIDifficultyParam(int difficulty) {
+    const GamePlayDataManager& next = GamePlayDataManager::Instance();
+    if (IsTutorial(raceMode)) difficulty = 0;
+    const std::string level = Utilities::GetDiffficultyString(static_cast<GAMEPLAY_DIFICULTY>(difficulty));
+    const std::string mode = Utilities::GetRaceModeFolderResName(raceMode);
+    std::string folder = Folder + "/Multiplayer/" + mode + "/" + level;
+    if (difficulty == 0) folder = Folder + "/Dumb";
+    else if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        folder = Folder + "/Campaign/" + ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode + "/" + level;
+    m_skillLevels = Load<SkillLevelScriptableObject>(folder, level, "SkillLevelData");
+    m_aggressionData = Load<AggressivenessProperties>(folder, level, "AggressivenessLevelData");
+    m_aiGroupData = Load<AIlGroupData>(folder, level, "AIGroupInitialiseData");
+}
+
+std::string SceneData::ValidateRaceType(std::string_view raceType) {
+    constexpr std::array<std::string_view, 4> sizes{"1_vs_1", "1_vs_2", "1_vs_3", "1_vs_4"};
+    return std::string(std::ranges::find(sizes, raceType) == sizes.end() ? "free_for_all" : raceType);
+}
+
+void SceneData::CleanUp() {
+    sceneDataParameter = {};
+    m_skillLevels.reset();
+    m_aggressionData.reset();
+    m_aiGroupData.reset();
+}
