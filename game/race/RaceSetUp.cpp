@@ -193,6 +193,17 @@ void AllVehicleManager::SetVehicleProperties(Vehicle& veh, const std::shared_ptr
     veh.m_reversalChance = racer->m_reversalChance;
     veh.m_kickSpeed = racer->m_kickSpeed;
     veh.m_punchSpeed = racer->m_punchSpeed;
+    if (!racer->m_charClassData) return;
+    const ClassSpecificData& kind = *racer->m_charClassData;
+    veh.m_kickCoolDownTime = kind.kickCoolDownSpeed;
+    veh.m_punchDealHype = kind.hypeGainPunch;
+    veh.m_kickDealHype = kind.hypeGainKick;
+    veh.m_reversalDealHype = kind.hypeGainReversal;
+    veh.m_projectileAttackDealHype = kind.hypeGainProjectileAttacks;
+    veh.m_damageByPunchHype = kind.hypeGainDamageTakenByPunch;
+    veh.m_damageByKickHype = kind.hypeGainDamageTakenByKick;
+    veh.m_damageByAbilityHype = kind.hypeGainDamageTakenByAbility;
+    veh.m_timeBasedHype = kind.hypeGainPerSecond;
 }
 
 void AllVehicleManager::SetTotalLapCount() {

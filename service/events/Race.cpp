@@ -1,6 +1,6 @@
 // A ranked or unranked race, from the choice of the superstar to the rewards.
 #include "engine/storage/Cipher.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/race/EndRace.h"
 #include "game/race/StartRace.h"
 #include "service/Chests.h"

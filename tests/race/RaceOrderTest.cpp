@@ -1,0 +1,116 @@
+// Who is ahead, who has finished, who is out, and when the race is over.
+#include "game/combat/VehicleHealth.h"
+#include "game/race/GameEventManager.h"
+#include "tests/vehicles/RaceWorld.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct RaceOrderTest : testing::Test, Living {
+    RaceWorld race{4};
+    std::string log;
+    RaceOrderTest() {
+        GameEventManager& events = GameEventManager::Instance();
+        events.PlayerGameOver.Add(this, [this] { log += "player "; });
+        events.GameOver.Add(this, [this] { log += "over "; });
+    }
+    AllVehicleHelper& Helper() { return *race.m_race->m_allVehicleHelper; }
+    // Racers by position, as digits.
+    std::string Order(const AllVehicleHelper::Vehicles& list) {
+        std::string text;
+        for (const auto& vehicle : list)
+            for (std::size_t i = 0; i < 4; ++i)
+                if (vehicle == &race.Bike(i)) text += static_cast<char>('0' + i);
+        return text;
+    }
+    void PutAt(std::size_t bike, int lap, int checkPoint, float ahead = 0) {
+        CheckPoint& place = race.m_race->m_raceStartCheckPoint->Next(checkPoint);
+        race.Hub(bike).m_currentLapCount = lap;
+        race.Hub(bike).m_currentCheckPoint = &place;
+        Pose pose = place.GetPlace(1);
+        pose.position += pose.Forward() * ahead;
+        race.Bike(bike).GetObject().SetWorldPose(pose);
+    }
+};
+
+TEST_F(RaceOrderTest, LapsThenCheckpointsThenTheWayPastThem) {
+    race.Start();
+    PutAt(0, 0, 5, 1);
+    PutAt(1, 0, 5, 4);
+    PutAt(2, 1, 1);
+    PutAt(3, 0, 6);
+    Helper().FixedUpdateAll();
+    EXPECT_EQ(Order(Helper().m_sortedRankVehicles), "2310");
+    EXPECT_EQ(race.m_race->m_firstRankVehicle, &race.Bike(2));
+    PutAt(1, 0, 5, 1); // level: the earlier one is ahead
+    Helper().FixedUpdateAll();
+    EXPECT_EQ(Order(Helper().m_sortedRankVehicles), "2301");
+}
+
+TEST_F(RaceOrderTest, TheFinishedKeepTheFrontAndTheEliminatedTheBack) {
+    race.Start();
+    for (std::size_t i = 0; i < 4; ++i) PutAt(i, 0, 10 - static_cast<int>(i));
+    Helper().CompletedRaceVehicle(race.Bike(3));
+    Helper().EliminateVehicle(race.Bike(1));
+    Helper().EliminateVehicle(race.Bike(3)); // has finished: stays where it is
+    Helper().FixedUpdateAll();
+    EXPECT_EQ(Order(Helper().GetSortedVehListForGameMode()), "3021");
+    EXPECT_EQ(race.Hub(1).m_finalPosRank, 4);
+    EXPECT_EQ(log, "");
+    Helper().CompletedRaceVehicle(race.Bike(0));
+    EXPECT_EQ(log, "player ") << "others race on";
+    Helper().CompleteAllRemainingPlayers();
+    EXPECT_EQ(log, "player over ");
+    EXPECT_EQ(Order(Helper().m_sortedRankVehicles), "3021");
+}
+
+TEST_F(RaceOrderTest, TheLastOneStandingWins) {
+    race.m_race->m_sceneData->raceMode = RACE_MODE::eLAST_MAN_STANDING;
+    race.Start();
+    Helper().EliminateVehicle(race.Bike(1));
+    race.Hub(2).m_vehicleHealth->m_health = 70;
+    race.Hub(0).m_vehicleHealth->m_health = 40;
+    race.Hub(3).m_vehicleHealth->m_health = 55;
+    EXPECT_EQ(Order(Helper().GetSortedVehListForGameMode()), "2301");
+    Helper().EliminateVehicle(race.Bike(2));
+    Helper().EliminateVehicle(race.Bike(3));
+    EXPECT_EQ(log, "player over ");
+    EXPECT_TRUE(race.Hub(0).m_hasCompletedRace);
+    EXPECT_EQ(Order(Helper().GetSortedVehListForGameMode()), "0321");
+}
+
+TEST_F(RaceOrderTest, LapEliminationTakesTheLastEachTimeTheOneBeforeCompletesALap) {
+    race.m_race->m_sceneData->raceMode = RACE_MODE::eLAP_ELIMINATION;
+    race.Start(); // three laps
+    for (std::size_t i = 0; i < 4; ++i) PutAt(i, 1, 10 - static_cast<int>(i));
+    Helper().FixedUpdateAll();
+    Helper().OnLapCompleted(race.Bike(0));
+    Helper().OnLapCompleted(race.Bike(3)); // nobody is behind the last
+    EXPECT_EQ(Helper().m_vehicleEliminatedRaceList.size(), 0u);
+    Helper().OnLapCompleted(race.Bike(2));
+    Helper().OnLapCompleted(race.Bike(1));
+    EXPECT_EQ(Order(Helper().m_vehicleEliminatedRaceList), "32");
+    Helper().OnLapCompleted(race.Bike(0));
+    EXPECT_EQ(log, "player over ");
+}
+
+TEST_F(RaceOrderTest, ARaceByTimeEndsAfterItsExtraTime) {
+    SceneClassDataParameters& rules = race.m_race->m_sceneData->sceneDataParameter;
+    rules.raceModeType = RACE_MODE_TYPES::eTIME_BASED;
+    rules.timeToCompleteTheRace = 4;
+    rules.extraTimeAfterCompletionRace = 2;
+    rules.bleedingData = {{25, 50}};
+    GameEventManager::Instance().BleedingEventActive.Add(this, [this](bool isOn) { log += isOn ? "bleeds " : "heals "; });
+    race.Start();
+    race.Step(5 * 50);
+    EXPECT_EQ(log, "bleeds heals bleeds ");
+    race.Step(2 * 50);
+    EXPECT_EQ(log, "bleeds heals bleeds player over ");
+    race.Step(6 * 50);
+    EXPECT_EQ(race.m_race->m_gamePlayState, GAMEPLAYSTATE::eNONE) << "all have driven on for a while";
+}
+
+} // namespace
