@@ -15,6 +15,7 @@
 #include "engine/platform/Application.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/leagues/LeagueSystemManager.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/BadgeSystem.h"
 #include "game/progression/CenterBikeHandler.h"
@@ -51,6 +52,7 @@ void UiHomeScreen::OnCreate() {
 }
 
 void UiHomeScreen::OnEnable() {
+    LeagueSystemManager::OnLeagueUpdated.Add(this, &UiHomeScreen::ShowLeague);
     StartRoutine(ShowSuperstar());
     Init();
     AnalyticsHandlerHelper::Home_Screen();
@@ -61,7 +63,10 @@ void UiHomeScreen::OnEnable() {
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
 }
 
-void UiHomeScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+void UiHomeScreen::OnDisable() {
+    LeagueSystemManager::OnLeagueUpdated.Remove(this, &UiHomeScreen::ShowLeague);
+    MenuBGController::OnSetDefaultBG.Raise();
+}
 
 // The roster may still be on its way: the superstar steps on the stage when it is there.
 Routine UiHomeScreen::ShowSuperstar() {
@@ -82,8 +87,20 @@ void UiHomeScreen::Init() {
     const PlayerProfileAPIData& profile = data->playerProfileData.data;
     write(userNameText, profile.username);
     write(playerLevelText, std::to_string(profile.scores.LEVEL));
-    write(m_leagueCurrentTrophyText, std::to_string(profile.scores.TROPHY));
+    ShowLeague();
     write(seasonNameText, data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
+}
+
+// League data may come later than the screen: then it is called again.
+void UiHomeScreen::ShowLeague() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const int trophies = BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
+    const int marked = league.m_myLeagueProgression.user_state.claimed_reward;
+    const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
+    if (m_leagueCurrentTrophyText) m_leagueCurrentTrophyText->SetText(std::to_string(trophies));
+    if (m_leagueNextTrophyText) m_leagueNextTrophyText->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
+    if (m_leagueNextNameText) m_leagueNextNameText->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
+    if (progressimg) progressimg->m_fill = marked > 0 ? Clamp01(static_cast<float>(trophies) / static_cast<float>(marked)) : 0;
 }
 
 void UiHomeScreen::ShowBadge() {

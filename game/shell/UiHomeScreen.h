@@ -43,6 +43,7 @@ public:
 
 private:
     void Init();
+    void ShowLeague();
     void ShowBadge();
     engine::Routine ShowSuperstar();
     void TurnStage();

@@ -1,0 +1,107 @@
+#include "LeagueSystemManager.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/PopupManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+using namespace NewLeagueSystem;
+
+namespace {
+constexpr double RetrySeconds = 8;
+} // namespace
+
+LeagueSystemManager& LeagueSystemManager::Instance() {
+    static LeagueSystemManager instance;
+    return instance;
+}
+
+void LeagueSystemManager::LoadAllLeagueData(Component& host) { host.StartRoutine(KeepAsking()); }
+
+Routine LeagueSystemManager::KeepAsking() {
+    while (!IsAllProcessDone()) {
+        if (!m_hasSeason) Ask<CurrentLeaguesDetails>("CurrentLeaguesDetails", {{"expand-reward", "true"}}, m_myLeagueTier, m_hasSeason);
+        if (!m_hasLeaderboard)
+            Ask<Leaderboard>("Leaderboard", {{"limit", 100}, {"top_users", 100}, {"start", 0}}, m_myLeaderBoard, m_hasLeaderboard);
+        if (!m_hasProgression) LoadUserLeagueProgressionData();
+        co_await Seconds(RetrySeconds);
+    }
+}
+
+template <class Reply, class Data>
+void LeagueSystemManager::Ask(const char* event, std::vector<OzyX::QueryParam> query, Data& data, bool& hasData,
+                              std::function<void(bool)> onDone) {
+    const auto take = [this, event, &data, &hasData, onDone](const OzyX::Response& response) {
+        std::string fault = "status " + std::to_string(response.status.code);
+        auto reply = response.status.code == 200 ? FromJson<Reply>(response.JsonData, &fault) : std::nullopt;
+        if (reply) {
+            data = std::move(reply->data);
+            hasData = true;
+            if (IsAllProcessDone()) OnLeagueUpdated.Raise();
+        } else {
+            LogWarning(std::string(event) + ": " + fault);
+        }
+        if (onDone) onDone(reply.has_value());
+        if (response.status.code == OzyX::ResopnseCode::NO_INTERNET && PopupManager::Instance) PopupManager::Instance->ShowNoInternetPopup();
+    };
+    OzyX::EventRequest().SetEventKey(event).SetEventQueryParams(std::move(query)).Execute(take, 0);
+}
+
+void LeagueSystemManager::LoadUserLeagueProgressionData(std::function<void()> onSuccess, std::function<void()> onFail) {
+    Ask<LeagueUserProgression>("LeagueUserProgression", {}, m_myLeagueProgression, m_hasProgression, [onSuccess, onFail](bool isThere) {
+        if (const auto& next = isThere ? onSuccess : onFail) next();
+    });
+}
+
+const std::vector<LeagueSystemManager::Tier>& LeagueSystemManager::GetCurrentLeagueItemList() const {
+    return m_myLeagueTier.user_state.type == "league" ? m_myLeagueTier.league_tiers : m_myLeagueTier.seasonal_league_tiers;
+}
+
+const LeagueSystemManager::Tier* LeagueSystemManager::GetTier(int tierNo) const {
+    const auto& tiers = GetCurrentLeagueItemList();
+    const auto found = std::ranges::find(tiers, tierNo, &Tier::tier_no);
+    return found == tiers.end() ? nullptr : &*found;
+}
+
+std::string LeagueSystemManager::GetCurrentTierName() const {
+    const Tier* tier = GetTier(m_myLeagueProgression.user_state.tier_no);
+    return tier ? tier->tier_name : std::string();
+}
+
+// A milestone belongs to the first tier that ends above it; those beyond the last belong to none.
+std::vector<const LeagueSystemManager::Milestone*> LeagueSystemManager::GetPerticulerTierMilestoneReward(int tierNum) const {
+    const auto& tiers = m_myLeagueTier.league_tiers;
+    std::vector<const Milestone*> found;
+    for (const Milestone& milestone : m_myLeagueTier.milestones) {
+        const auto tier = std::ranges::find_if(tiers, [&](const Tier& t) { return milestone.flags < t.promotion_threshold; });
+        if (tier != tiers.end() && tier->tier_no == tierNum) found.push_back(&milestone);
+    }
+    return found;
+}
+
+// The player's record of a milestone stands at the milestone's place on the whole road.
+std::vector<const LeagueSystemManager::Milestone*> LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) const {
+    auto waiting = GetPerticulerTierMilestoneReward(tierNum);
+    const auto& own = m_myLeagueProgression.user_milestone.milestones;
+    std::erase_if(waiting, [&](const Milestone* milestone) {
+        const auto place = static_cast<std::size_t>(milestone - m_myLeagueTier.milestones.data());
+        return milestone->flags >= trophyCount || place >= own.size() || !own[place].can_claim_base_reward;
+    });
+    return waiting;
+}
+
+const RewardItem* LeagueSystemManager::GetMilestoneReward(int trophyCount) const {
+    const auto& road = m_myLeagueTier.milestones;
+    const auto found = std::ranges::find(road, trophyCount, &Milestone::flags);
+    return found == road.end() ? nullptr : &found->base_reward.reward_items;
+}
+
+int LeagueSystemManager::GetFlagsWithLevel(int aLevel) const {
+    const auto& road = m_myLeagueTier.milestones;
+    const auto found = std::ranges::find(road, aLevel, &Milestone::level);
+    return found == road.end() ? 0 : found->flags;
+}

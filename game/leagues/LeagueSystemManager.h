@@ -1,0 +1,45 @@
+#pragma once
+// The player's standing in ranked play: the season's tiers and trophy road, the leaderboard, and the player's own
+// place, which is read again after every ranked race. Until all of it has come, lookups give none.
+#include "engine/core/Component.h"
+#include "game/leagues/NewLeagueSystem.h"
+
+namespace OzyX {
+struct QueryParam;
+}
+
+class LeagueSystemManager : public engine::Living {
+public:
+    using Tier = NewLeagueSystem::League_tiersItem;
+    using Milestone = NewLeagueSystem::MilestonesItem;
+
+    static LeagueSystemManager& Instance();
+
+    // Asks for what is missing, again and again until it is there. The routine runs on the host.
+    void LoadAllLeagueData(engine::Component& host);
+    // The player's place alone, as after a race. Either callback comes once.
+    void LoadUserLeagueProgressionData(std::function<void()> onSuccess = {}, std::function<void()> onFail = {});
+    bool IsAllProcessDone() const { return m_hasSeason && m_hasLeaderboard && m_hasProgression; }
+    static inline engine::Event<> OnLeagueUpdated; // once everything is in, and when the player's place changes
+
+    NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier;        // the season
+    NewLeagueSystem::LeaderboardData m_myLeaderBoard;
+    NewLeagueSystem::LeagueUserProgressionData m_myLeagueProgression; // the player
+
+    int GetNextTrophy() const { return m_myLeagueProgression.user_milestone.next_milestone; } // of the next milestone
+    const std::vector<Tier>& GetCurrentLeagueItemList() const;
+    const Tier* GetTier(int tierNo) const;
+    std::string GetCurrentTierName() const; // a text's key, empty without a tier
+    std::vector<const Milestone*> GetPerticulerTierMilestoneReward(int tierNum) const;
+    std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
+    const RewardItem* GetMilestoneReward(int trophyCount) const;
+    int GetFlagsWithLevel(int aLevel) const; // trophies of a milestone; 0 where the road begins
+
+private:
+    engine::Routine KeepAsking();
+    template <class Reply, class Data>
+    void Ask(const char* event, std::vector<OzyX::QueryParam> query, Data& data, bool& hasData,
+             std::function<void(bool)> onDone = {});
+
+    bool m_hasSeason = false, m_hasLeaderboard = false, m_hasProgression = false;
+};
