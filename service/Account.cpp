@@ -79,7 +79,8 @@ void Account::Pay(const std::vector<GameItem>& cost) {
     for (const GameItem& item : cost) {
         if (item.units <= 0) continue;
         int& held = Units(profile.wallet.currencies, item.id);
-        if (held < item.units) throw Refusal(code::ERR_INSUFFICIENT_CURRENCY, "There is not enough of " + item.id + ".");
+        if (held < item.units)
+            throw Refusal(code::ERR_INSUFFICIENT_CURRENCY, "There is not enough of " + item.id + ".");
         held -= item.units;
         m_isWalletChanged = true;
     }
@@ -196,7 +197,9 @@ void Account::RefreshEnergy() {
     energy.seconds = rest.Seconds();
 }
 
-bool Account::IsMarked(const std::string& kind, const std::string& name) const { return !Load<std::string>(kind, name).empty(); }
+bool Account::IsMarked(const std::string& kind, const std::string& name) const {
+    return !Load<std::string>(kind, name).empty();
+}
 
 bool Account::Mark(const std::string& kind, const std::string& name) {
     if (IsMarked(kind, name)) return false;

@@ -24,7 +24,9 @@ public:
     const SuperStarDetails& GetSuperstar(const std::string& id) const; // refuses one that the player lacks
     SuperStarDetails& ChangeSuperstar(const std::string& id);          // its figures follow by themselves
 
-    PlayerLevelDetails& ChangeScores() { return m_isScoreChanged = true, profile.scores; } // its level follows by itself
+    PlayerLevelDetails& ChangeScores() {
+        return m_isScoreChanged = true, profile.scores;
+    }                     // its level follows by itself
     void RefreshEnergy(); // what has grown since
 
     // True the first time only: rewards that are claimed, receipts that are used.

@@ -9,7 +9,9 @@
 
 namespace service {
 
-bool Call::IgnoreCase::operator()(const std::string& a, const std::string& b) const { return strcasecmp(a.c_str(), b.c_str()) < 0; }
+bool Call::IgnoreCase::operator()(const std::string& a, const std::string& b) const {
+    return strcasecmp(a.c_str(), b.c_str()) < 0;
+}
 
 std::string Call::GetHeader(const std::string& name) const {
     const auto found = headers.find(name);
@@ -105,7 +107,8 @@ std::string Backend::Register(const Call& call) {
 std::string Backend::Login(const Call& call) {
     const std::string user = call.GetHeader("User");
     if (!m_database.HasUser(user)) throw Refusal(code::ERR_NO_PROFILE, "There is no such account.");
-    return Accept(engine::ToJson(Identity{.id = user, .user_id = user, .detail = "logged in", .token = GiveToken(user)}));
+    return Accept(
+        engine::ToJson(Identity{.id = user, .user_id = user, .detail = "logged in", .token = GiveToken(user)}));
 }
 
 std::string Backend::RunEvent(const Call& call, const std::string& path) {

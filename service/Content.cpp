@@ -56,14 +56,18 @@ const Content& Content::Get() {
     return content;
 }
 
-bool Content::IsRanked(const std::string& raceId) const { return FindBy(races.ranked, &VaskRaceDetails::Ranked::id, raceId); }
+bool Content::IsRanked(const std::string& raceId) const {
+    return FindBy(races.ranked, &VaskRaceDetails::Ranked::id, raceId);
+}
 
 const VaskRaceDetails::Ranked* Content::FindRace(const std::string& id) const {
     const auto* race = FindBy(races.ranked, &VaskRaceDetails::Ranked::id, id);
     return race ? race : FindBy(races.unranked, &VaskRaceDetails::Ranked::id, id);
 }
 
-const RaceChestStaticData* Content::FindChest(const std::string& id) const { return FindBy(chests, &RaceChestStaticData::id, id); }
+const RaceChestStaticData* Content::FindChest(const std::string& id) const {
+    return FindBy(chests, &RaceChestStaticData::id, id);
+}
 
 const ApiResponse::Stamina_Data_Object* Content::FindPack(const std::string& id) const {
     return FindBy(stamina.stamina_packs, &ApiResponse::Stamina_Data_Object::pack_id, id);

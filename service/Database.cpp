@@ -34,7 +34,9 @@ SQLite::Statement Database::Ask(const char* sql, const Values&... values) {
 }
 
 namespace {
-std::string FirstText(SQLite::Statement statement) { return statement.executeStep() ? statement.getColumn(0).getString() : ""; }
+std::string FirstText(SQLite::Statement statement) {
+    return statement.executeStep() ? statement.getColumn(0).getString() : "";
+}
 
 std::vector<std::string> AllTexts(SQLite::Statement statement) {
     std::vector<std::string> texts;
@@ -44,14 +46,17 @@ std::vector<std::string> AllTexts(SQLite::Statement statement) {
 } // namespace
 
 Database::Transaction::Transaction(Database& database)
-    : m_transaction(std::make_unique<SQLite::Transaction>(*database.m_database, SQLite::TransactionBehavior::IMMEDIATE)) {}
+    : m_transaction(
+          std::make_unique<SQLite::Transaction>(*database.m_database, SQLite::TransactionBehavior::IMMEDIATE)) {}
 Database::Transaction::~Transaction() = default;
 void Database::Transaction::Commit() { m_transaction->commit(); }
 
 void Database::AddUser(const std::string& user, const std::string& device) {
     Ask("INSERT INTO users (id, device) VALUES (?, ?)", user, device).exec();
 }
-bool Database::HasUser(const std::string& user) { return !FirstText(Ask("SELECT id FROM users WHERE id = ?", user)).empty(); }
+bool Database::HasUser(const std::string& user) {
+    return !FirstText(Ask("SELECT id FROM users WHERE id = ?", user)).empty();
+}
 std::string Database::FindByDevice(const std::string& device) {
     return FirstText(Ask("SELECT id FROM users WHERE device = ?", device));
 }
@@ -71,9 +76,12 @@ std::vector<std::string> Database::GetUsers() { return AllTexts(Ask("SELECT id F
 std::string Database::LoadText(const std::string& user, const std::string& kind, const std::string& name) {
     return FirstText(Ask("SELECT json FROM records WHERE user = ? AND kind = ? AND name = ?", user, kind, name));
 }
-void Database::SaveText(const std::string& user, const std::string& kind, const std::string& name, const std::string& json) {
+void Database::SaveText(const std::string& user, const std::string& kind, const std::string& name,
+                        const std::string& json) {
     Ask("INSERT INTO records (user, kind, name, json) VALUES (?, ?, ?, ?) "
-        "ON CONFLICT (user, kind, name) DO UPDATE SET json = excluded.json", user, kind, name, json).exec();
+        "ON CONFLICT (user, kind, name) DO UPDATE SET json = excluded.json",
+        user, kind, name, json)
+        .exec();
 }
 void Database::Delete(const std::string& user, const std::string& kind, const std::string& name) {
     Ask("DELETE FROM records WHERE user = ? AND kind = ? AND name = ?", user, kind, name).exec();

@@ -9,7 +9,8 @@ namespace service {
 
 EventTable::EventTable() {
     std::string error;
-    const auto events = engine::FromJson<OzyX::MappedEventData>(engine::ReadFile(engine::GameFolder() + OzyX::MappedEventData::File), &error);
+    const auto events = engine::FromJson<OzyX::MappedEventData>(
+        engine::ReadFile(engine::GameFolder() + OzyX::MappedEventData::File), &error);
     if (!events) throw std::runtime_error("the event table cannot be read: " + error);
     m_events = *events;
 }

@@ -18,7 +18,8 @@ void Add(ItemList& items, const GameItem& more) {
 }
 
 void Add(RewardItem& reward, const RewardItem& more) {
-    for (ItemList RewardItem::*kind : {&RewardItem::inventory, &RewardItem::currency, &RewardItem::energy, &RewardItem::lootbox, &RewardItem::score})
+    for (ItemList RewardItem::*kind :
+         {&RewardItem::inventory, &RewardItem::currency, &RewardItem::energy, &RewardItem::lootbox, &RewardItem::score})
         for (const GameItem& item : Items(more.*kind)) Add(reward.*kind, item);
 }
 

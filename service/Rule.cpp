@@ -15,7 +15,8 @@ int Event::GetNumber(std::size_t attribute) const {
     const std::string& text = attributes.at(attribute);
     int number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc{} || end != text.data() + text.size()) throw Refusal(code::ERR_INVALID_FIELDS, text + " is not a whole number.");
+    if (error != std::errc{} || end != text.data() + text.size())
+        throw Refusal(code::ERR_INVALID_FIELDS, text + " is not a whole number.");
     return number;
 }
 

@@ -26,11 +26,13 @@ struct Service::Inner {
             reply.status = 404;
             return;
         }
-        reply.set_content(engine::ReadFile(file), name.ends_with(".json") ? "application/json" : "application/octet-stream");
+        reply.set_content(engine::ReadFile(file),
+                          name.ends_with(".json") ? "application/json" : "application/octet-stream");
     }
 
     void ServeCall(const httplib::Request& request, httplib::Response& reply) {
-        Call call{.verb = request.method, .path = request.target.substr(0, request.target.find('?')), .body = request.body};
+        Call call{
+            .verb = request.method, .path = request.target.substr(0, request.target.find('?')), .body = request.body};
         call.headers.insert(request.headers.begin(), request.headers.end());
         call.query.insert(request.params.begin(), request.params.end());
         reply.set_content(backend.Answer(call), "application/json");
@@ -45,15 +47,22 @@ struct Service::Inner {
 
 Service::Service(const Options& options) : m_inner(std::make_unique<Inner>(options)) {
     httplib::Server& server = m_inner->server;
-    const auto serveCall = [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) { inner->ServeCall(request, reply); };
-    server.Get(std::string(ContentPath) + ".*", [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) { inner->ServeFile(request, reply); });
+    const auto serveCall = [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) {
+        inner->ServeCall(request, reply);
+    };
+    server.Get(std::string(ContentPath) + ".*",
+               [inner = m_inner.get()](const httplib::Request& request, httplib::Response& reply) {
+                   inner->ServeFile(request, reply);
+               });
     server.Get(".*", serveCall).Post(".*", serveCall).Put(".*", serveCall);
     server.set_payload_max_length(MostBytes);
     server.set_keep_alive_max_count(1); // a waiting connection would hold a thread
 
     const int port = options.port ? (server.bind_to_port(options.address.c_str(), options.port) ? options.port : -1)
                                   : server.bind_to_any_port(options.address.c_str());
-    if (port < 0) throw std::runtime_error("the service cannot listen on " + options.address + ":" + std::to_string(options.port));
+    if (port < 0)
+        throw std::runtime_error("the service cannot listen on " + options.address + ":" +
+                                 std::to_string(options.port));
     m_inner->address = "http://" + options.address + ":" + std::to_string(port);
     m_inner->thread = std::thread([&server] { server.listen_after_bind(); });
 }

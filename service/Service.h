@@ -10,7 +10,7 @@ namespace service {
 
 struct Options {
     std::string address = "127.0.0.1";
-    int port = 0;            // 0: any free one
+    int port = 0; // 0: any free one
     std::string appId{};
     std::string secretKey{}; // what the game must send; empty: anything will do
     std::string database{};  // the file with all accounts

@@ -36,7 +36,8 @@ Superstars::Superstars() : m_classes(Read<engine::Table<SuperStarStats>>("servic
         m_files.m_characterDataList.push_back(Read<CharacterUpgrade>("content/" + entry.file_name).data);
         m_files.m_characterDataList.back().MapInfo();
     }
-    m_power = Read<ApiResponse::JsonMiscData>("content/miscellaneous.json").data.power_rating.value_or(std::vector<GameItem>{});
+    m_power = Read<ApiResponse::JsonMiscData>("content/miscellaneous.json")
+                  .data.power_rating.value_or(std::vector<GameItem>{});
     m_files.m_characterTranningUpgrade = Read<CharacterTranningUpgrade>("content/character_training.json").data;
 }
 
@@ -87,7 +88,8 @@ void Superstars::Refresh(SuperStarDetails& superstar) const {
     };
     const Stars& edition = *Find(superstar.item_id);
     superstar.stats = GetStats(edition, superstar.quality_level, superstar.training_level);
-    superstar.power_rating = (edition.star + factor("star_level")) * superstar.training_level * factor("training_level");
+    superstar.power_rating =
+        (edition.star + factor("star_level")) * superstar.training_level * factor("training_level");
     for (const Ability& ability : *superstar.abilities) superstar.power_rating += ability.level * factor(ability.id);
 }
 

@@ -88,7 +88,8 @@ void Finish(Transfer& transfer, CURLcode result) {
     }
     curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &reply.status);
     const bool isProbe = reply.status == 0; // a mere connection has no reply
-    if (!isProbe && (reply.status < 200 || reply.status > 299)) reply.error = "HTTP status " + std::to_string(reply.status);
+    if (!isProbe && (reply.status < 200 || reply.status > 299))
+        reply.error = "HTTP status " + std::to_string(reply.status);
 }
 
 void Answer(const Transfer& transfer) {
@@ -175,7 +176,8 @@ void Http::Cancel(HttpId request) {
 }
 
 float Http::GetProgress(HttpId request) const {
-    const auto found = std::ranges::find_if(m_inner->running, [request](const auto& each) { return each->id == request; });
+    const auto found =
+        std::ranges::find_if(m_inner->running, [request](const auto& each) { return each->id == request; });
     if (found == m_inner->running.end()) return 1;
     curl_off_t size = 0;
     curl_easy_getinfo((*found)->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
@@ -205,8 +207,7 @@ std::string EscapeUrl(std::string_view text) {
         const auto byte = static_cast<unsigned char>(letter);
         if (byte < 128 && (std::isalnum(byte) || std::string_view("-._~").find(letter) != std::string_view::npos))
             escaped += letter;
-        else
-            (((escaped += '%') += digits[byte >> 4]) += digits[byte & 15]);
+        else (((escaped += '%') += digits[byte >> 4]) += digits[byte & 15]);
     }
     return escaped;
 }
@@ -216,7 +217,8 @@ std::string UnescapeUrl(std::string_view text) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         unsigned char byte = 0;
         const char* const digits = text.data() + i + 1;
-        const bool isEscape = text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+        const bool isEscape =
+            text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
         plain += isEscape ? static_cast<char>(byte) : text[i];
         if (isEscape) i += 2;
     }

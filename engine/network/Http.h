@@ -19,7 +19,7 @@ struct HttpRequest {
 };
 
 struct HttpReply {
-    long status = 0;     // 0: no reply at all
+    long status = 0; // 0: no reply at all
     std::string body{};
     std::string error{}; // "Request timeout", the transport's own text, or one for any status but 2xx
 };
@@ -31,9 +31,9 @@ public:
     static Http& Get();
     ~Http();
     HttpId Send(HttpRequest request, std::function<void(const HttpReply&)> callback);
-    void Cancel(HttpId request); // its callback never comes
+    void Cancel(HttpId request);             // its callback never comes
     float GetProgress(HttpId request) const; // 0..1; 1 also once it is over
-    void Update(); // calls the callbacks of finished requests; the engine's, at the head of a frame
+    void Update();                   // calls the callbacks of finished requests; the engine's, at the head of a frame
     void WaitForAll(double seconds); // when quitting
 
 private:

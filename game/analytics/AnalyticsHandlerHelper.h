@@ -31,6 +31,8 @@ struct VaskMarketItemBuy;
 
 class AnalyticsHandlerHelper {
 public:
+    static inline float m_matchMakingTime = 0; // seconds that the last matchmaking took
+
     // Launch, device and navigation
     static void Game_First_Open(const std::string& userType, bool preRegisteredUser,
                                 AnalyticsCommonData* commonData = nullptr);

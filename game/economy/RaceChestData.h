@@ -1,6 +1,7 @@
 #pragma once
 // The chest catalogue and the replies about the player's chests.
 #include "game/backend/DataUpdatedResponse.h"
+#include "game/backend/ResponseStatus.h"
 #include "game/economy/RewardItem.h"
 
 struct RaceChestItem {

@@ -15,7 +15,9 @@ void PlayerPrefsPlus::SetInt(const std::string& key, int value) { Preferences::G
 void PlayerPrefsPlus::SetFloat(const std::string& key, float value) { Preferences::Get().SetFloat(key, value); }
 void PlayerPrefsPlus::SetBool(const std::string& key, bool value) { SetInt(key, value ? 1 : 0); }
 int PlayerPrefsPlus::GetInt(const std::string& key, int otherwise) { return Preferences::Get().GetInt(key, otherwise); }
-float PlayerPrefsPlus::GetFloat(const std::string& key, float otherwise) { return Preferences::Get().GetFloat(key, otherwise); }
+float PlayerPrefsPlus::GetFloat(const std::string& key, float otherwise) {
+    return Preferences::Get().GetFloat(key, otherwise);
+}
 bool PlayerPrefsPlus::GetBool(const std::string& key) { return GetInt(key) == 1; }
 
 void PlayerPrefsPlus::SetString(const std::string& key, const std::string& value) {

@@ -18,12 +18,27 @@ struct PlayerPrefsPlus {
     static void DeleteAll();
 
     // Records are stored as Base64 of their JSON. There is no cipher, whatever these two are called.
-    template <class T> static std::string Encrypt(const T& object) { return ToStored(engine::ToJson(object)); }
-    template <class T> static std::optional<T> Decrypt(const std::string& text) { return engine::FromJson<T>(FromStored(text)); }
+    template <class T>
+    static std::string Encrypt(const T& object) {
+        return ToStored(engine::ToJson(object));
+    }
+    template <class T>
+    static std::optional<T> Decrypt(const std::string& text) {
+        return engine::FromJson<T>(FromStored(text));
+    }
 
-    template <class T> static void SetObject(const std::string& key, const T& object) { SetString(key, Encrypt(object)); }
-    template <class T> static std::optional<T> GetObject(const std::string& key) { return Decrypt<T>(GetString(key)); }
-    template <class T> static T GetObject(const std::string& key, const T& otherwise) { return GetObject<T>(key).value_or(otherwise); }
+    template <class T>
+    static void SetObject(const std::string& key, const T& object) {
+        SetString(key, Encrypt(object));
+    }
+    template <class T>
+    static std::optional<T> GetObject(const std::string& key) {
+        return Decrypt<T>(GetString(key));
+    }
+    template <class T>
+    static T GetObject(const std::string& key, const T& otherwise) {
+        return GetObject<T>(key).value_or(otherwise);
+    }
 
 private:
     static std::string ToStored(const std::string& json);

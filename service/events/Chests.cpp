@@ -51,21 +51,27 @@ std::vector<GameItem> PayToOpen(Event& event, const RaceChestQueue& entry) {
 Reply BuyFreeChest(Event& event, const RaceChestStaticData& chest) {
     Require(event.GetFlag("watched-ad"), code::ERR_CANNOT_UNLOCK_LOOTBOX, "The chest opens for an advertisement.");
     const auto timer = event.account.Load<AutoBoxTimmer>("chest_timer", chest.id);
-    Require(timer.next_unlock.empty() || IsOver(timer.next_unlock), code::ERR_UNLOCK_TIME_NOT_ARRIVED, "The chest is still locked.");
-    event.account.Save("chest_timer", AutoBoxTimmer{chest.id, Now().ToText(), AfterMinutes(chest.unlock_time).ToText(), false}, chest.id);
+    Require(timer.next_unlock.empty() || IsOver(timer.next_unlock), code::ERR_UNLOCK_TIME_NOT_ARRIVED,
+            "The chest is still locked.");
+    event.account.Save("chest_timer",
+                       AutoBoxTimmer{chest.id, Now().ToText(), AfterMinutes(chest.unlock_time).ToText(), false},
+                       chest.id);
     return Reply(OpenChest(event.account, chest));
 }
 
 Reply BuyWithKeys(Event& event, const RaceChestStaticData& chest) {
     for (const std::string& id : event.account.GetNames("chest")) {
         const auto entry = event.account.Load<RaceChestQueue>("chest", id);
-        Require(entry.lootbox_id != chest.id || entry.credit_type == "REWARD", code::ERR_LOOTBOX_QUEUE_FULL, "One of this kind is waiting already.");
+        Require(entry.lootbox_id != chest.id || entry.credit_type == "REWARD", code::ERR_LOOTBOX_QUEUE_FULL,
+                "One of this kind is waiting already.");
     }
     const std::vector<GameItem> cost{{chest.key_type, chest.key_cost}};
     event.account.Pay(cost);
     const RaceChestQueue entry{engine::RandomKey(8), chest.id, AfterMinutes(chest.unlock_time).ToText(), "KEYS", false};
     event.account.Save("chest", entry, entry.queue_id);
-    return Reply(ManualRaceChestBuyData{{entry.queue_id, chest.id, entry.unlock_at, entry.credit_type, false}, event.account.GetChanges().updated_wallet, cost});
+    return Reply(ManualRaceChestBuyData{{entry.queue_id, chest.id, entry.unlock_at, entry.credit_type, false},
+                                        event.account.GetChanges().updated_wallet,
+                                        cost});
 }
 
 } // namespace
@@ -76,7 +82,8 @@ UnlockManualRaceChestData OpenChest(Account& account, const RaceChestStaticData&
         const RaceChestItem* drawn = Draw(chest.items);
         if (!drawn) break;
         const bool isItem = Superstars::Get().Find(drawn->item_type) || Content::Get().FindPack(drawn->item_type);
-        Add(isItem ? data.lootbox_output.inventory : data.lootbox_output.currency, {drawn->item_type, DrawUnits(drawn->item_type, chest)});
+        Add(isItem ? data.lootbox_output.inventory : data.lootbox_output.currency,
+            {drawn->item_type, DrawUnits(drawn->item_type, chest)});
     }
     account.Give(data.lootbox_output);
     data.user_data = account.GetChanges();

@@ -10,9 +10,9 @@ namespace service {
 namespace {
 
 struct Calendar {
-    int day = 1;               // today's
-    std::string date;          // when that day began, at midnight
-    bool is_claimed = false;   // today's reward
+    int day = 1;                // today's
+    std::string date;           // when that day began, at midnight
+    bool is_claimed = false;    // today's reward
     std::vector<int> claimed{}; // days of this round
     FIELDS(day, date, is_claimed, claimed)
 };
@@ -67,7 +67,8 @@ RULE(ClaimDailyRewards) {
     Require(type == "weekly" || type == "monthly", code::ERR_INVALID_FIELDS, "There is no such calendar.");
     const auto& days = type == "weekly" ? Content::Get().dailyLogins.weekly : Content::Get().dailyLogins.monthly;
     Calendar calendar = GetCalendar(event.account, type, static_cast<int>(days.size()));
-    Require(event.GetNumber(1) == calendar.day, code::ERR_BACK_DATE_CLAIM_DISABLED, "Only today's reward can be claimed.");
+    Require(event.GetNumber(1) == calendar.day, code::ERR_BACK_DATE_CLAIM_DISABLED,
+            "Only today's reward can be claimed.");
     Require(!calendar.is_claimed, code::ERR_REWARD_ALREADY_CLAIMED_, "It was claimed before.");
     calendar.is_claimed = true;
     calendar.claimed.push_back(calendar.day);

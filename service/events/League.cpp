@@ -18,7 +18,8 @@ constexpr const char* Claimed = "league_milestone";
 // The first milestone that is not reached, or the last.
 const MilestonesItem& NextMilestone(int trophies) {
     const auto& road = Content::Get().league.milestones;
-    const auto next = std::ranges::find_if(road, [trophies](const MilestonesItem& each) { return each.flags > trophies; });
+    const auto next =
+        std::ranges::find_if(road, [trophies](const MilestonesItem& each) { return each.flags > trophies; });
     return next == road.end() ? road.back() : *next;
 }
 
@@ -39,7 +40,10 @@ std::vector<Overall> MakeBoard(Account& account) {
         board.push_back(row);
     }
     for (const std::string& user : account.GetDatabase().GetUsers()) {
-        const auto profile = user == account.GetId() ? account.profile : account.GetDatabase().Load<PlayerProfileAPIData>(user, "profile").value_or(PlayerProfileAPIData{});
+        const auto profile =
+            user == account.GetId()
+                ? account.profile
+                : account.GetDatabase().Load<PlayerProfileAPIData>(user, "profile").value_or(PlayerProfileAPIData{});
         if (profile.id.empty()) continue;
         Overall row{0, profile.scores.TROPHY, user == account.GetId() ? user : PublicId(user), {}};
         row.attrib.username = profile.username;
@@ -55,20 +59,24 @@ std::vector<Overall> MakeBoard(Account& account) {
 
 int GetTier(int trophies) {
     const auto& tiers = Content::Get().league.league_tiers;
-    const auto tier = std::ranges::find_if(tiers, [trophies](const League_tiersItem& each) { return trophies < each.promotion_threshold; });
+    const auto tier = std::ranges::find_if(
+        tiers, [trophies](const League_tiersItem& each) { return trophies < each.promotion_threshold; });
     return tier == tiers.end() ? tiers.back().tier_no : tier->tier_no;
 }
 
 void GivePromotions(Account& account, int oldTrophies) {
     for (int tier = GetTier(oldTrophies); tier < GetTier(account.profile.scores.TROPHY); ++tier)
         if (account.Mark("promotion", std::to_string(tier)))
-            account.Give(Content::Get().league.league_tiers[static_cast<std::size_t>(tier - 1)].promotion_reward.attribs.reward_items);
+            account.Give(Content::Get()
+                             .league.league_tiers[static_cast<std::size_t>(tier - 1)]
+                             .promotion_reward.attribs.reward_items);
 }
 
 void ClaimLeagueMilestone(Account& account, int level) {
     const auto* milestone = FindBy(Content::Get().league.milestones, &MilestonesItem::level, level);
     Require(milestone, code::ERR_MILESTONE_NOT_FOUND, "There is no such milestone.");
-    Require(account.profile.scores.TROPHY >= milestone->flags, code::ERR_USER_NOT_ELIGIBLE, "The milestone is not reached.");
+    Require(account.profile.scores.TROPHY >= milestone->flags, code::ERR_USER_NOT_ELIGIBLE,
+            "The milestone is not reached.");
     Require(account.Mark(Claimed, std::to_string(level)), code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
     account.Give(milestone->base_reward.reward_items);
 }

@@ -84,8 +84,10 @@ RULE(SetFTUEStatus) {
 RULE(ClaimLevelUpReward) {
     const auto* reward = FindBy(Content::Get().levels.level_up_reward, &LevelUpReward::level, event.GetNumber(0));
     Require(reward && reward->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
-    Require(event.account.profile.scores.LEVEL >= reward->user_level, code::ERR_USER_NOT_ELIGIBLE, "The level is not reached.");
-    Require(event.account.Mark("level_reward", std::to_string(reward->level)), code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
+    Require(event.account.profile.scores.LEVEL >= reward->user_level, code::ERR_USER_NOT_ELIGIBLE,
+            "The level is not reached.");
+    Require(event.account.Mark("level_reward", std::to_string(reward->level)), code::ERR_REWARD_ALREADY_CLAIMED,
+            "It was claimed before.");
     event.account.Give(reward->base_reward->reward_items);
     return Reply(event.account.GetChanges());
 }

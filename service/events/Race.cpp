@@ -61,7 +61,8 @@ SuperStarDetails MakeOpponent(int power) {
     SuperStarDetails superstar = Superstars::Get().MakeNew(group.stars.front()->data.character_id);
     const auto& levels = Content::Get().training.training_level_config;
     while (superstar.power_rating < power && superstar.training_level < std::ssize(levels)) {
-        superstar.quality_level = std::max(superstar.quality_level, levels[static_cast<std::size_t>(superstar.training_level)].min_quality);
+        superstar.quality_level =
+            std::max(superstar.quality_level, levels[static_cast<std::size_t>(superstar.training_level)].min_quality);
         ++superstar.training_level;
         Superstars::Get().Refresh(superstar);
     }
@@ -109,7 +110,8 @@ std::vector<TrophyDistribution> PromiseTrophies(const std::string& raceId, std::
     constexpr int ByRank[] = {30, 20, 12, 4, -6, -12};
     std::vector<TrophyDistribution> promise;
     const bool isRanked = Content::Get().IsRanked(raceId);
-    for (std::size_t i = 0; i < racers; ++i) promise.push_back({static_cast<int>(i + 1), isRanked ? ByRank[std::min<std::size_t>(i, 5)] : 0});
+    for (std::size_t i = 0; i < racers; ++i)
+        promise.push_back({static_cast<int>(i + 1), isRanked ? ByRank[std::min<std::size_t>(i, 5)] : 0});
     return promise;
 }
 
@@ -119,7 +121,8 @@ const User& FindPlace(const Match& match, const EndRaceRankList& result, const s
     const User* place = nullptr;
     for (std::size_t i = 0; i < result.users.size(); ++i) {
         users.push_back(result.users[i].player_id);
-        Require(result.users[i].rank == static_cast<int>(i + 1), code::ERR_INVALID_PLAYER_LIST, "The places are not in order.");
+        Require(result.users[i].rank == static_cast<int>(i + 1), code::ERR_INVALID_PLAYER_LIST,
+                "The places are not in order.");
         if (result.users[i].player_id == player) place = &result.users[i];
     }
     std::vector<std::string> wanted = match.users;
@@ -141,18 +144,20 @@ RewardItem DrawReward(const VaskRaceDetails::Ranked& race, int rank, bool isBonu
 // Where a race mode keeps its figures.
 struct ModeScores {
     std::string_view mode;
-    int PlayerLevelDetails::*matches, PlayerLevelDetails::*wins, PlayerLevelDetails::*trophies, PlayerLevelDetails::*firsts,
-        PlayerLevelDetails::*kos;
+    int PlayerLevelDetails::*matches, PlayerLevelDetails::*wins, PlayerLevelDetails::*trophies,
+        PlayerLevelDetails::*firsts, PlayerLevelDetails::*kos;
 };
 constexpr ModeScores Modes[] = {
     {"racing_brawl", &PlayerLevelDetails::RACING_BRAWL_TOTAL_MATCH, &PlayerLevelDetails::RACING_BRAWL_TOTAL_WIN,
-     &PlayerLevelDetails::RACING_BRAWL_TROPHY, &PlayerLevelDetails::RACING_BRAWL_FIRST_RANK, &PlayerLevelDetails::RACING_BRAWL_KOS},
+     &PlayerLevelDetails::RACING_BRAWL_TROPHY, &PlayerLevelDetails::RACING_BRAWL_FIRST_RANK,
+     &PlayerLevelDetails::RACING_BRAWL_KOS},
     {"rapture_rampage", &PlayerLevelDetails::BLEEDINGEDGE_TOTAL_MATCH, &PlayerLevelDetails::BLEEDINGEDGE_TOTAL_WIN,
-     &PlayerLevelDetails::BLEEDINGEDGE_TROPHY, &PlayerLevelDetails::BLEEDINGEDGE_FIRST_RANK, &PlayerLevelDetails::BLEEDINGEDGE_KOS},
+     &PlayerLevelDetails::BLEEDINGEDGE_TROPHY, &PlayerLevelDetails::BLEEDINGEDGE_FIRST_RANK,
+     &PlayerLevelDetails::BLEEDINGEDGE_KOS},
     {"vaultrun", &PlayerLevelDetails::VAULTRUN_TOTAL_MATCH, &PlayerLevelDetails::VAULTRUN_TOTAL_WIN,
      &PlayerLevelDetails::VAULTRUN_TROPHY, &PlayerLevelDetails::VAULTRUN_FIRST_RANK, nullptr},
-    {"lastmanstanding", &PlayerLevelDetails::LASTMANSTANDING_TOTAL_MATCH, &PlayerLevelDetails::LASTMANSTANDING_TOTAL_WIN,
-     &PlayerLevelDetails::LASTMANSTANDING_TROPHY, nullptr, nullptr},
+    {"lastmanstanding", &PlayerLevelDetails::LASTMANSTANDING_TOTAL_MATCH,
+     &PlayerLevelDetails::LASTMANSTANDING_TOTAL_WIN, &PlayerLevelDetails::LASTMANSTANDING_TROPHY, nullptr, nullptr},
 };
 
 const ModeScores* FindMode(const std::string& mode) {
@@ -208,7 +213,8 @@ RULE(MatchmakingAPI) {
     const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
     std::vector<JsonMatchMakingApi::MatchData> racers{DescribePlayer(event.account)};
     Opponents found{race.id, {}};
-    for (const Rival& rival : FindRivals(event.account.profile.scores.TROPHY, static_cast<std::size_t>(std::max(1, race.number_of_players) - 1))) {
+    for (const Rival& rival : FindRivals(event.account.profile.scores.TROPHY,
+                                         static_cast<std::size_t>(std::max(1, race.number_of_players) - 1))) {
         racers.push_back(DescribeRival(rival, racers.front()));
         found.users.push_back(rival.id);
     }
@@ -220,7 +226,8 @@ RULE(StartRace) {
     const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
     const auto found = event.account.Load<Opponents>("opponents");
     auto users = event.ReadBody<RaceStartUserList>().users;
-    Require(found.race_id == race.id && found.users == users, code::ERR_INVALID_PLAYER_LIST, "These opponents were not matched.");
+    Require(found.race_id == race.id && found.users == users, code::ERR_INVALID_PLAYER_LIST,
+            "These opponents were not matched.");
     event.account.Delete("opponents");
 
     const bool isBonus = IsBonusTime(race);
@@ -230,7 +237,8 @@ RULE(StartRace) {
     superstar.stamina -= cost;
 
     users.push_back(event.account.GetId());
-    const Match match{engine::RandomKey(8), race.id, superstar.item_id, isBonus, users, PromiseTrophies(race.id, users.size())};
+    const Match match{
+        engine::RandomKey(8), race.id, superstar.item_id, isBonus, users, PromiseTrophies(race.id, users.size())};
     event.account.Save("match", match);
     StartRaceResponceData data;
     data.match_id = match.match_id;
@@ -246,7 +254,8 @@ RULE(StartRace) {
 
 RULE(EndRace) {
     const auto match = event.account.Load<Match>("match");
-    Require(!match.match_id.empty() && match.match_id == event.attributes[0], code::ERR_MATCH_NOT_FOUND, "There is no such race under way.");
+    Require(!match.match_id.empty() && match.match_id == event.attributes[0], code::ERR_MATCH_NOT_FOUND,
+            "There is no such race under way.");
     const auto result = event.ReadBody<EndRaceRankList>();
     const int rank = FindPlace(match, result, event.account.GetId()).rank;
     const VaskRaceDetails::Ranked& race = *Content::Get().FindRace(match.race_id);
@@ -254,7 +263,8 @@ RULE(EndRace) {
 
     EndRaceResponceData data;
     for (const User& user : result.users)
-        data.results.push_back({user.player_id, user.rank, static_cast<int>(user.time), DrawReward(race, user.rank, match.is_bonus)});
+        data.results.push_back(
+            {user.player_id, user.rank, static_cast<int>(user.time), DrawReward(race, user.rank, match.is_bonus)});
     const RewardItem& reward = data.results[static_cast<std::size_t>(rank - 1)].reward_items;
     const int experience = event.account.profile.scores.XP, oldTrophies = event.account.profile.scores.TROPHY;
     data.trophy_won = match.trophies[static_cast<std::size_t>(rank - 1)].trophy;
@@ -262,7 +272,8 @@ RULE(EndRace) {
     event.account.Give(reward);
     GivePromotions(event.account, oldTrophies);
     SuperStarDetails& superstar = event.account.ChangeSuperstar(match.superstar);
-    superstar.upgrade_health = std::clamp(superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100), 0, 100);
+    superstar.upgrade_health =
+        std::clamp(superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100), 0, 100);
 
     event.account.Save("advertisement_reward", race.id);
     data.rewards = event.account.GetChanges();
@@ -277,7 +288,8 @@ RULE(EndRace) {
 
 // One more reward for each finished race, for watching an advertisement.
 RULE(RaceEndADRewardAPI) {
-    Require(!event.account.Load<std::string>("advertisement_reward").empty(), code::ERR_REWARD_ALREADY_CLAIMED, "There is no race to reward.");
+    Require(!event.account.Load<std::string>("advertisement_reward").empty(), code::ERR_REWARD_ALREADY_CLAIMED,
+            "There is no race to reward.");
     event.account.Delete("advertisement_reward");
     return Reply(OpenChest(event.account, Content::Get().chests.front()));
 }

@@ -48,7 +48,8 @@ std::vector<const FetchSeasonStaticDataChallenge*> GetOpenChallenges(const Today
     const auto& days = today.isNewPlayer ? lists.new_user_challenges : lists.daily_challenges;
     for (const auto& each : days[static_cast<std::size_t>(today.day - 1)].challenges) open.push_back(&each);
     for (int week = 0; week < today.week; ++week)
-        for (const auto& each : lists.weekly_challenges[static_cast<std::size_t>(week)].challenges) open.push_back(&each);
+        for (const auto& each : lists.weekly_challenges[static_cast<std::size_t>(week)].challenges)
+            open.push_back(&each);
     return open;
 }
 
@@ -74,7 +75,8 @@ void ClaimSeasonMilestone(Account& account, int level, const std::string& type) 
     Require(isPremium || type == "base", code::ERR_INVALID_REWARD_TYPE, "There is no such reward.");
     Require(account.profile.scores.FLAGS >= milestone->flags && (!isPremium || account.profile.has_season_pass),
             code::ERR_USER_NOT_ELIGIBLE, "The reward is not open to the player.");
-    Require(account.Mark("season_" + type, std::to_string(level)), code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
+    Require(account.Mark("season_" + type, std::to_string(level)), code::ERR_REWARD_ALREADY_CLAIMED,
+            "It was claimed before.");
     account.Give(isPremium ? milestone->season_pass_reward.reward_items : milestone->base_reward.reward_items);
 }
 
@@ -86,15 +88,17 @@ FetchUsersSeasonProgressionData DescribeSeason(const Account& account) {
     data.day = std::to_string(today.day);
     data.week = std::to_string(today.week);
     data.new_user = today.isNewPlayer;
-    for (const auto* each : GetOpenChallenges(today)) data.challenges.push_back(Describe(each->id, GetProgress(account, each->id, today)));
+    for (const auto* each : GetOpenChallenges(today))
+        data.challenges.push_back(Describe(each->id, GetProgress(account, each->id, today)));
 
     MilestoneDetails& details = data.milestone_details;
     details.current_score = account.profile.scores.FLAGS;
     for (const Milestone& each : Content::Get().season.milestones) {
         const std::string level = std::to_string(each.level);
         const bool isReached = details.current_score >= each.flags;
-        details.milestones.push_back({each.level, isReached, isReached && !account.IsMarked("season_base", level),
-                                      isReached && account.profile.has_season_pass && !account.IsMarked("season_premium", level)});
+        details.milestones.push_back(
+            {each.level, isReached, isReached && !account.IsMarked("season_base", level),
+             isReached && account.profile.has_season_pass && !account.IsMarked("season_premium", level)});
         details.current_milestone += isReached;
     }
     details.current_milestone = std::min(details.current_milestone + 1, static_cast<int>(details.milestones.size()));
@@ -114,7 +118,8 @@ RULE(SetUsersChallengeProgression) {
         const auto& challenge = FindOpen(report.challenge_id, today);
         Progress progress = GetProgress(event.account, challenge.id, today);
         const int target = std::max(1, std::atoi(challenge.x_value.c_str()));
-        progress.progression = std::clamp(static_cast<int>(std::min(report.progression, 1e9f)), progress.progression, std::max(target, progress.progression));
+        progress.progression = std::clamp(static_cast<int>(std::min(report.progression, 1e9f)), progress.progression,
+                                          std::max(target, progress.progression));
         progress.is_completed |= report.is_completed || progress.progression >= target;
         event.account.Save("challenge", progress, challenge.id);
         data.challenges.push_back(Describe(challenge.id, progress));
@@ -129,7 +134,8 @@ RULE(ClaimChallengeRewards) {
     Progress progress = GetProgress(event.account, challenge.id, today);
     Require(progress.is_completed, code::ERR_CHALLENGE_NOT_COMPLETE, "The challenge is not complete.");
     Require(!progress.is_claimed, code::ERR_REWARD_ALREADY_CLAIMED_1, "It was claimed before.");
-    Require(!challenge.is_premium || event.account.profile.has_season_pass, code::ERR_USER_NOT_ELIGIBLE, "It takes a season pass.");
+    Require(!challenge.is_premium || event.account.profile.has_season_pass, code::ERR_USER_NOT_ELIGIBLE,
+            "It takes a season pass.");
     progress.is_claimed = true;
     event.account.Save("challenge", progress, challenge.id);
     event.account.Give(challenge.reward_items);
@@ -140,7 +146,8 @@ RULE(ClaimChallengeRewards) {
 RULE(ClaimMilestoneRewards) {
     const int level = event.GetNumber(1);
     if (event.attributes[0] == Content::Get().league.id) ClaimLeagueMilestone(event.account, level);
-    else if (event.attributes[0] == Content::Get().season.id) ClaimSeasonMilestone(event.account, level, event.attributes[2]);
+    else if (event.attributes[0] == Content::Get().season.id)
+        ClaimSeasonMilestone(event.account, level, event.attributes[2]);
     else throw Refusal(code::ERR_SEASON_NOT_FOUND, "There is no such season.");
     return Reply(event.account.GetChanges());
 }

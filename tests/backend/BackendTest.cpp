@@ -6,7 +6,8 @@
 OzyX::Status BackendTest::Login() {
     EXPECT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
     std::optional<OzyX::Status> status;
-    OzyX::DeviceAuthenticationRequest().Execute([&](const OzyX::AuthenticationResponse& reply) { status = reply.status; }, 0);
+    OzyX::DeviceAuthenticationRequest().Execute(
+        [&](const OzyX::AuthenticationResponse& reply) { status = reply.status; }, 0);
     EXPECT_TRUE(RunUntil([&] { return status.has_value(); }));
     return status.value_or(OzyX::Status{});
 }

@@ -1,11 +1,11 @@
 // The client library against the real service: who is who, and what survives.
 #include "BackendTest.h"
 
+#include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/ServerTimeSyncRequest.h"
-#include "game/backend/ozyx/GameData.h"
 
 #include <csignal>
 #include <filesystem>
@@ -20,7 +20,8 @@ class LoginTest : public BackendTest {
 protected:
     Response SavePreference(const std::string& key, int value) {
         EventRequest request;
-        request.SetEventKey("SaveServerSidePlayerPref").SetEventQueryParams({{"version", "latest"}})
+        request.SetEventKey("SaveServerSidePlayerPref")
+            .SetEventQueryParams({{"version", "latest"}})
             .SetEventBodyJSON("{\"" + key + "\":{\"value\":" + std::to_string(value) + "}}");
         return Send(request);
     }
@@ -87,8 +88,10 @@ TEST_F(LoginTest, NoCallbackIsLost) {
 TEST_F(LoginTest, AKilledServiceLosesNothingItAnswered) {
     StopService();
     OzyXSetting& setting = OzyXSetting::Instance();
-    const service::Options options{.appId = setting.appIdProduction, .secretKey = setting.secretKeyProduction,
-                                   .database = m_folder + "service.db", .content = m_folder};
+    const service::Options options{.appId = setting.appIdProduction,
+                                   .secretKey = setting.secretKeyProduction,
+                                   .database = m_folder + "service.db",
+                                   .content = m_folder};
     int pipes[2];
     ASSERT_EQ(pipe(pipes), 0);
     const pid_t process = fork();
@@ -107,7 +110,8 @@ TEST_F(LoginTest, AKilledServiceLosesNothingItAnswered) {
     constexpr int all = 200;
     for (int i = 0; i < all; ++i) {
         EventRequest request;
-        request.SetEventKey("SaveServerSidePlayerPref").SetEventBodyJSON("{\"key" + std::to_string(i) + "\":{\"value\":1}}");
+        request.SetEventKey("SaveServerSidePlayerPref")
+            .SetEventBodyJSON("{\"key" + std::to_string(i) + "\":{\"value\":1}}");
         request.Execute([&](const Response& reply) { ++replies, answered += reply.status.code == 200; }, 0);
     }
     EXPECT_TRUE(RunUntil([&] { return answered > 20; }));

@@ -51,7 +51,9 @@ protected:
     OzyXSetting& m_setting = OzyXSetting::Instance();
     httplib::Server m_server;
     std::thread m_thread;
-    std::function<std::string(const std::string& path)> m_answer = [](const std::string&) { return R"({"status":{"code":200}})"; };
+    std::function<std::string(const std::string& path)> m_answer = [](const std::string&) {
+        return R"({"status":{"code":200}})";
+    };
     int m_httpStatus = 200;
     std::vector<std::string> m_seen;
 };
@@ -73,7 +75,9 @@ TEST_F(RequestTest, EveryReplyEndsInAStatus) {
         EXPECT_EQ(event.HasError, each.ofEvent == -1) << each.body;
         EXPECT_EQ(event.JsonData, each.body);
         int code = 1;
-        PublicEventRequest().SetURL(m_setting.productionHost + "/file").Execute([&](const Response& reply) { code = reply.status.code; }, 0);
+        PublicEventRequest()
+            .SetURL(m_setting.productionHost + "/file")
+            .Execute([&](const Response& reply) { code = reply.status.code; }, 0);
         EXPECT_TRUE(RunUntil([&] { return code != 1; }));
         EXPECT_EQ(code, each.ofFile) << each.body;
     }
@@ -86,20 +90,25 @@ TEST_F(RequestTest, EveryReplyEndsInAStatus) {
 
 TEST_F(RequestTest, AttributesAndQueryCannotChangeThePath) {
     EventRequest request;
-    request.SetEventKey("BuyMarketItem").SetEventAttributes({"m 1", "../8", "a/b?c"})
-        .SetEventQueryParams({{"watched-ad", true}, {"use-gems", "x&y=1"}}).SetEventBodyJSON("{\"é\":1}");
+    request.SetEventKey("BuyMarketItem")
+        .SetEventAttributes({"m 1", "../8", "a/b?c"})
+        .SetEventQueryParams({{"watched-ad", true}, {"use-gems", "x&y=1"}})
+        .SetEventBodyJSON("{\"é\":1}");
     for (int i = 0; i < 2; ++i) Send(request);
-    const std::string wanted = "POST /v2/play/grindlap/market/m%201/..%2F8/a%2Fb%3Fc?watched-ad=True&use-gems=x%26y%3D1 {\"é\":1}";
+    const std::string wanted =
+        "POST /v2/play/grindlap/market/m%201/..%2F8/a%2Fb%3Fc?watched-ad=True&use-gems=x%26y%3D1 {\"é\":1}";
     EXPECT_EQ(m_seen, std::vector<std::string>(2, wanted));
 }
 
 TEST_F(RequestTest, RefusesWhatCannotBeSent) {
     const auto check = [](EventRequest& request, const std::string& message) {
         std::string refusal;
-        request.Execute([&](const Response& reply) {
-            EXPECT_EQ(reply.status.code, ResopnseCode::BAD_REQUEST);
-            refusal = reply.Error;
-        }, 0);
+        request.Execute(
+            [&](const Response& reply) {
+                EXPECT_EQ(reply.status.code, ResopnseCode::BAD_REQUEST);
+                refusal = reply.Error;
+            },
+            0);
         EXPECT_TRUE(refusal.starts_with(message)) << refusal; // before Execute has returned
     };
     check(EventRequest().SetEventKey("Nonsense"), "No events defined. Please check eventkey value.");
@@ -110,10 +119,12 @@ TEST_F(RequestTest, RefusesWhatCannotBeSent) {
     EXPECT_TRUE(m_seen.empty());
 
     std::string fake;
-    EventRequest().SetFakeResponse("{}").Execute([&](const Response& reply) {
-        fake = reply.JsonData;
-        EXPECT_TRUE(reply.HasError && reply.status.code == 200);
-    }, 0);
+    EventRequest().SetFakeResponse("{}").Execute(
+        [&](const Response& reply) {
+            fake = reply.JsonData;
+            EXPECT_TRUE(reply.HasError && reply.status.code == 200);
+        },
+        0);
     EXPECT_EQ(fake, "{}");
     EXPECT_THROW(EventRequest().SetEventQueryParams({{"a", 1}, {"a", 2}}), std::invalid_argument);
     EXPECT_THROW(EventRequest().Execute({}, -1), std::out_of_range);
@@ -121,7 +132,8 @@ TEST_F(RequestTest, RefusesWhatCannotBeSent) {
 
 TEST_F(RequestTest, RegistrationAndLoginDoNotGoRoundForEver) {
     m_answer = [](const std::string& path) {
-        return path.ends_with("register") ? R"({"status":{"code":1100010,"extra_data":"old"}})" : R"({"status":{"code":1100001}})";
+        return path.ends_with("register") ? R"({"status":{"code":1100010,"extra_data":"old"}})"
+                                          : R"({"status":{"code":1100001}})";
     };
     for (const std::string user : {"", "u"}) {
         m_seen.clear();
@@ -139,10 +151,14 @@ TEST_F(RequestTest, AThrowingCallbackIsCalledAgain) {
     for (const int retries : {0, 2}) {
         int calls = 0;
         const double start = m_world.m_time;
-        EventRequest().SetEventKey("PlayerProfile").Execute([&](const Response&) {
-            ++calls;
-            throw std::runtime_error("again");
-        }, retries);
+        EventRequest()
+            .SetEventKey("PlayerProfile")
+            .Execute(
+                [&](const Response&) {
+                    ++calls;
+                    throw std::runtime_error("again");
+                },
+                retries);
         EXPECT_TRUE(RunUntil([&] { return calls == 2 + retries; })) << calls;
         EXPECT_GE(m_world.m_time - start, 3 * retries); // seconds between two tries
         EXPECT_FALSE(RunUntil([&] { return calls > 2 + retries; }, 0.05));
@@ -154,7 +170,9 @@ TEST_F(RequestTest, NothingSecretIsLogged) {
     std::string log;
     engine::SetLogOutput([&](engine::LogLevel, const std::string& text) { log += text; });
     m_setting.secretKeyProduction = "the-key";
-    m_answer = [](const std::string&) { return R"({"status":{"code":200},"data":{"id":"the-user","token":"the-token"}})"; };
+    m_answer = [](const std::string&) {
+        return R"({"status":{"code":200},"data":{"id":"the-user","token":"the-token"}})";
+    };
     OzyLog::EnableDebug(true);
     UserData::Reset();
     Login();
@@ -162,7 +180,8 @@ TEST_F(RequestTest, NothingSecretIsLogged) {
     m_answer = [](const std::string&) { return R"({"status":{"code":200},"data":"open"})"; };
     SendEvent("PlayerInventory");
     OzyLog::EnableDebug(false);
-    for (const char* shown : {"secret-key", "Authorization", "profile/login", "open"}) EXPECT_NE(log.find(shown), log.npos) << shown;
+    for (const char* shown : {"secret-key", "Authorization", "profile/login", "open"})
+        EXPECT_NE(log.find(shown), log.npos) << shown;
     for (const char* secret : {"the-key", "the-token", "the-user"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
 

@@ -77,7 +77,8 @@ TEST(HttpWireTest, SendsHeadersInOrderAndEmptyOnesToo) {
     Http::Get().WaitForAll(5);
     server.join();
     close(listener);
-    EXPECT_NE(received.find("secret-key: k\r\nAuthorization:\r\nContent-Type: application/json\r\n"), received.npos) << received;
+    EXPECT_NE(received.find("secret-key: k\r\nAuthorization:\r\nContent-Type: application/json\r\n"), received.npos)
+        << received;
 }
 
 TEST_F(HttpTest, TellsApartWhatWentWrong) {

@@ -15,7 +15,8 @@ public:
         if (s_instance || IsDestroyed) return s_instance;
         engine::World& world = engine::World::Get();
         s_instance = world.FindFirst<T>();
-        if (!s_instance) s_instance = &world.NewObject("__" + engine::TypeName(typeid(T)) + " (Singleton)").template Add<T>();
+        if (!s_instance)
+            s_instance = &world.NewObject("__" + engine::TypeName(typeid(T)) + " (Singleton)").template Add<T>();
         return s_instance;
     }
     static inline bool IsAwakened = false, IsStarted = false, IsDestroyed = false;
@@ -56,7 +57,8 @@ protected:
 
     void Print(bool isOn, const std::string& message) const {
         if (!isOn) return;
-        engine::LogInfo("[" + std::to_string(GetWorld().m_frame) + "][" + engine::Upper(engine::TypeName(typeid(T))) + "] " + message);
+        engine::LogInfo("[" + std::to_string(GetWorld().m_frame) + "][" + engine::Upper(engine::TypeName(typeid(T))) +
+                        "] " + message);
     }
 
 private:

@@ -22,8 +22,9 @@ void DeviceAuthenticationRequest::Execute(std::function<void(const Authenticatio
 }
 
 void DeviceAuthenticationRequest::Register() const {
-    DeviceRegistrationRequest().SetDummyUser(dummyUserId).Execute(
-        [next = *this](const DeviceRegistrationRequest::DeviceRegistrationResponse& response) mutable {
+    DeviceRegistrationRequest()
+        .SetDummyUser(dummyUserId)
+        .Execute([next = *this](const DeviceRegistrationRequest::DeviceRegistrationResponse& response) mutable {
             if (response.status.code != ResopnseCode::ERR_USER_EXISTS || !next.mayLogin) return next.Complete(response);
             next.mayLogin = false;
             next.Login();
@@ -31,19 +32,23 @@ void DeviceAuthenticationRequest::Register() const {
 }
 
 void DeviceAuthenticationRequest::Login() const {
-    UserAuthenticationRequest().Execute([next = *this](const UserAuthenticationRequest::UserAuthResponse& answer) mutable {
-        if (answer.response.status.code != ResopnseCode::ERR_NO_PROFILE || !next.mayRegister) return next.Complete(answer.response);
-        next.mayRegister = false;
-        next.Register();
-    });
+    UserAuthenticationRequest().Execute(
+        [next = *this](const UserAuthenticationRequest::UserAuthResponse& answer) mutable {
+            if (answer.response.status.code != ResopnseCode::ERR_NO_PROFILE || !next.mayRegister)
+                return next.Complete(answer.response);
+            next.mayRegister = false;
+            next.Register();
+        });
 }
 
 void DeviceAuthenticationRequest::Complete(const Response& response) const {
     AuthenticationResponse answer{response};
     answer.JsonData.clear(); // it holds the token
-    if (!answer.HasStatus) answer.status = {.message = "The reply has no status.", .code = ResopnseCode::UN_EXPLAINED_LOCAL_ERROR};
+    if (!answer.HasStatus)
+        answer.status = {.message = "The reply has no status.", .code = ResopnseCode::UN_EXPLAINED_LOCAL_ERROR};
     if (!onResponse) return;
-    OzyXManager::Instance().Deliver([callback = onResponse, answer](const Response&) { callback(answer); }, answer, APIRetryCount);
+    OzyXManager::Instance().Deliver([callback = onResponse, answer](const Response&) { callback(answer); }, answer,
+                                    APIRetryCount);
 }
 
 } // namespace OzyX

@@ -34,7 +34,9 @@ void EventRequest::Execute(Callback callback, int retryCount) {
         OzyXManager::Instance().Deliver(callback, std::move(reply), retryCount);
     };
     if (!fakeResponse.empty())
-        return deliver({.HasError = true, .Error = "Fake Success", .JsonData = fakeResponse,
+        return deliver({.HasError = true,
+                        .Error = "Fake Success",
+                        .JsonData = fakeResponse,
                         .status = {.message = "Fake Success", .code = ResopnseCode::SUCCESS}});
     Prepare();
     const std::string fault = FindFault();

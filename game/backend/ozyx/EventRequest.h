@@ -18,7 +18,9 @@ struct QueryParam {
 class EventRequest {
 public:
     EventRequest& SetEventKey(const std::string& key) { return eventKey = key, *this; }
-    EventRequest& SetEventAttributes(std::vector<std::string> attributes) { return eventsAttributes = std::move(attributes), *this; }
+    EventRequest& SetEventAttributes(std::vector<std::string> attributes) {
+        return eventsAttributes = std::move(attributes), *this;
+    }
     EventRequest& SetEventBodyJSON(const std::string& body) { return eventBody = body, *this; }
     EventRequest& SetEventQueryParams(std::vector<QueryParam> params); // throws when a key repeats
     EventRequest& SetFakeResponse(const std::string& json) { return fakeResponse = json, *this; }

@@ -6,10 +6,13 @@ namespace OzyX {
 
 namespace {
 
-std::size_t SkipSpace(const std::string& text, std::size_t at) { return std::min(text.find_first_not_of(" \t\r\n", at), text.size()); }
+std::size_t SkipSpace(const std::string& text, std::size_t at) {
+    return std::min(text.find_first_not_of(" \t\r\n", at), text.size());
+}
 
 // Where the last of the opening brackets stands that follow the name and a colon; npos when there is none.
-std::size_t FindValue(const std::string& json, const std::string& handle, const std::string& brackets, std::size_t from) {
+std::size_t FindValue(const std::string& json, const std::string& handle, const std::string& brackets,
+                      std::size_t from) {
     const std::string name = '"' + handle + '"';
     for (std::size_t found = json.find(name, from); found != json.npos; found = json.find(name, found + 1)) {
         std::size_t open = json.npos, next = SkipSpace(json, found + name.size());
@@ -55,7 +58,8 @@ std::optional<std::vector<std::string>> JsonHelper::GetJsonObjects(const std::st
     return OrNone(std::move(found));
 }
 
-std::optional<std::vector<std::string>> JsonHelper::GetJsonObjectArray(const std::string& json, const std::string& handle) {
+std::optional<std::vector<std::string>> JsonHelper::GetJsonObjectArray(const std::string& json,
+                                                                       const std::string& handle) {
     std::vector<std::string> found;
     std::size_t open = FindValue(json, handle, "[{", 0);
     while (open != json.npos && json[open] == '{') {

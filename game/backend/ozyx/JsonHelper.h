@@ -12,7 +12,9 @@ struct Wrapper {
 
 struct JsonHelper {
     template <class T>
-    static std::string ToJson(const std::vector<T>& list) { return engine::ToJson(Wrapper<T>{list}); }
+    static std::string ToJson(const std::vector<T>& list) {
+        return engine::ToJson(Wrapper<T>{list});
+    }
 
     // None where the text has no "Items".
     template <class T>
@@ -23,7 +25,8 @@ struct JsonHelper {
     // The object, every object, or the list of objects that the text holds under a name, wherever it stands.
     static std::optional<std::string> GetJsonObject(const std::string& json, const std::string& handle);
     static std::optional<std::vector<std::string>> GetJsonObjects(const std::string& json, const std::string& handle);
-    static std::optional<std::vector<std::string>> GetJsonObjectArray(const std::string& json, const std::string& handle);
+    static std::optional<std::vector<std::string>> GetJsonObjectArray(const std::string& json,
+                                                                      const std::string& handle);
 };
 
 } // namespace OzyX

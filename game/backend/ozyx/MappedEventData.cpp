@@ -28,12 +28,16 @@ const MappedEventData& MappedEventData::Instance() {
     static const auto table = Load<MappedEventData>();
     return table;
 }
-const ServerEvent* MappedEventData::GetMappedEvent(const std::string& eventKey) const { return Find(mappedEvents, eventKey); }
+const ServerEvent* MappedEventData::GetMappedEvent(const std::string& eventKey) const {
+    return Find(mappedEvents, eventKey);
+}
 
 const CustomEventData& CustomEventData::Instance() {
     static const auto table = Load<CustomEventData>();
     return table;
 }
-const ServerEvent* CustomEventData::GetCustomEvent(const std::string& eventKey) const { return Find(customEvents, eventKey); }
+const ServerEvent* CustomEventData::GetCustomEvent(const std::string& eventKey) const {
+    return Find(customEvents, eventKey);
+}
 
 } // namespace OzyX

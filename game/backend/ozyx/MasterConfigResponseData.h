@@ -21,7 +21,7 @@ struct ConfigData {
     FIELDS(data)
 };
 
-struct FuConfig { // forced updates
+struct FuConfig {                // forced updates
     std::string current_version; // the newest build
     std::string last_fu_version; // every older build must be updated
     bool is_force_update = false;
@@ -57,14 +57,16 @@ struct GameVersion {
     std::vector<Detail> Details;
     std::string GameStatus;
     std::vector<std::string> DeviceList;
-    FIELDS(DefaultGameFilesRoot, Version, DefaultBuildSpace, DefaultAppType, IsDebugBuild, Details, GameStatus, DeviceList)
+    FIELDS(DefaultGameFilesRoot, Version, DefaultBuildSpace, DefaultAppType, IsDebugBuild, Details, GameStatus,
+           DeviceList)
 };
 
 struct BuildSpaceModifier {
     std::string DefaultGameFilesRoot, VersionFileNameWithExtention, DefaultBuildSpace, DefaultAppType;
     bool IsDebugBuild = false;
     std::vector<GameVersion> GameVersions;
-    FIELDS(DefaultGameFilesRoot, VersionFileNameWithExtention, DefaultBuildSpace, DefaultAppType, IsDebugBuild, GameVersions)
+    FIELDS(DefaultGameFilesRoot, VersionFileNameWithExtention, DefaultBuildSpace, DefaultAppType, IsDebugBuild,
+           GameVersions)
 };
 
 struct ServerEnvironment {

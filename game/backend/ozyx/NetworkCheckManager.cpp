@@ -15,8 +15,12 @@ void NetworkCheckManager::Initialize(const std::string& address, float latencyCa
     m_pingInterval = interval;
 }
 
-std::string NetworkCheckManager::Address() const { return m_pingIpAddress.empty() ? OzyXSetting::Host() : m_pingIpAddress; }
-bool NetworkCheckManager::isNetworkAvailable() const { return engine::GetNetworkKind(Address()) != engine::NetworkKind::None; }
+std::string NetworkCheckManager::Address() const {
+    return m_pingIpAddress.empty() ? OzyXSetting::Host() : m_pingIpAddress;
+}
+bool NetworkCheckManager::isNetworkAvailable() const {
+    return engine::GetNetworkKind(Address()) != engine::NetworkKind::None;
+}
 
 void NetworkCheckManager::StartNetworkCheck() {
     m_userActivated = true;

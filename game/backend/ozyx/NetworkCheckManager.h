@@ -32,7 +32,7 @@ private:
     std::string Address() const;
 
     static inline engine::Ref<NetworkCheckManager> instance;
-    std::string m_pingIpAddress; // empty: the backend's host
+    std::string m_pingIpAddress;                                         // empty: the backend's host
     float m_pingInterval = 5, m_latencyCap = 13, m_timeOutInterval = 14; // seconds
     bool m_userActivated = false; // started and not stopped by a caller: goes on after a pause
     bool m_isAnswered = false, m_isReached = false;

@@ -11,7 +11,7 @@ struct NetworkSetting {
     enum class InternetCheckPluginType { InternetReachabilityVeryfier = 0, OzyX = 1 };
 
     int internetCheckPluginType = 0;
-    std::string pingAdress; // empty: the backend's host
+    std::string pingAdress;                                        // empty: the backend's host
     float pingInterval = 6, latencyCap = 10, timeOutInterval = 10; // seconds
     float retryCountAPI = 3; // seconds between two callback retries, despite its name
     FIELDS(internetCheckPluginType, pingAdress, pingInterval, latencyCap, timeOutInterval, retryCountAPI)

@@ -11,8 +11,7 @@ void OzyLog::Init() {
 }
 
 bool OzyLog::CanShowDebug(DebugTags tag) {
-    return IsDubuggingOn &&
-           (tag == DebugTags::Default || std::ranges::count(logSettings.showDebugsOfTags, tag) > 0);
+    return IsDubuggingOn && (tag == DebugTags::Default || std::ranges::count(logSettings.showDebugsOfTags, tag) > 0);
 }
 
 void OzyLog::Log(const std::string& message, DebugTags tag) {

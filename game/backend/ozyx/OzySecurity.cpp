@@ -6,7 +6,9 @@
 namespace OzyX {
 
 namespace {
-const std::string& Password(const std::string& given) { return given.empty() ? OzyXSetting::Instance().encryptionKey : given; }
+const std::string& Password(const std::string& given) {
+    return given.empty() ? OzyXSetting::Instance().encryptionKey : given;
+}
 } // namespace
 
 std::string OzySecurity::Encrypt(const std::string& value, const std::string& password) {

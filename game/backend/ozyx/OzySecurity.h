@@ -6,7 +6,8 @@ namespace OzyX {
 // Text under a password; without one, under the settings' encryption key.
 struct OzySecurity {
     static std::string Encrypt(const std::string& value, const std::string& password = {});
-    static std::string Decrypt(const std::string& value, const std::string& password = {}); // empty when it does not fit
+    static std::string Decrypt(const std::string& value,
+                               const std::string& password = {}); // empty when it does not fit
 };
 
 } // namespace OzyX

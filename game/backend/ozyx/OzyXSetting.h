@@ -26,8 +26,8 @@ struct OzyXSetting {
     bool IsFreshlaunch = false;            // this run registered the device
     FIELDS(productionBaseUrl, stagingBaseUrl, productionHost, stagingHost, appIdProduction, secretKeyProduction,
            secondAppIdProduction, secondSecretKeyProduction, appIdStaging, secretKeyStaging, secondAppIdStaging,
-           secondSecretKeyStaging, contentPath, gameFilesRoot, encryptionKey, ignoreBuildSpaceModification, isDebugBuild,
-           dummyDisableInternetStat, TimeOut)
+           secondSecretKeyStaging, contentPath, gameFilesRoot, encryptionKey, ignoreBuildSpaceModification,
+           isDebugBuild, dummyDisableInternetStat, TimeOut)
 
     // Loaded on first use, then in production as the main application.
     static OzyXSetting& Instance();

@@ -13,7 +13,8 @@ void PublicEventRequest::Execute(Callback callback, int retryCount) {
     if (url.empty()) return callback(Refuse("Not Valid URL. Please check URL."));
     RequestHandler().ExecutePublicRequest(url, [callback, retryCount](const Response& response) {
         Response reply = response;
-        if (!reply.HasStatus) reply = {.JsonData = response.JsonData, .status = {.message = "Success", .code = ResopnseCode::SUCCESS}};
+        if (!reply.HasStatus)
+            reply = {.JsonData = response.JsonData, .status = {.message = "Success", .code = ResopnseCode::SUCCESS}};
         OzyXManager::Instance().Deliver(callback, std::move(reply), retryCount);
     });
 }

@@ -8,8 +8,8 @@
 #include "engine/core/Json.h"
 #include "engine/network/Http.h"
 
-#include <array>
 #include <algorithm>
+#include <array>
 
 namespace OzyX {
 
@@ -44,7 +44,9 @@ void Answer(const Callback& callback, const Response& response) {
 
 // Keys, tokens and the user id open the account.
 bool IsSecret(const std::string& header) {
-    return std::ranges::count(std::array<std::string, 3>{APIConstants::SecretKeyKey, APIConstants::AutherizationKey, APIConstants::UserKey}, header) > 0;
+    return std::ranges::count(std::array<std::string, 3>{APIConstants::SecretKeyKey, APIConstants::AutherizationKey,
+                                                         APIConstants::UserKey},
+                              header) > 0;
 }
 
 void LogRequest(const char* verb, const std::string& url, const Headers& headers, const std::string& body) {
@@ -67,7 +69,8 @@ bool Request::IsInternetAvailable() {
     return !OzyXSetting::Instance().dummyDisableInternetStat && NetworkVerifier::IsInternetAvailable();
 }
 
-void Request::Execute(const char* verb, const std::string& url, const Headers& headers, const std::string& body, Callback callback) {
+void Request::Execute(const char* verb, const std::string& url, const Headers& headers, const std::string& body,
+                      Callback callback) {
     if (!IsInternetAvailable()) return Answer(callback, WithoutInternet());
     LogRequest(verb, url, headers, body);
     auto onReply = [url, callback = std::move(callback)](const engine::HttpReply& reply) {
@@ -75,7 +78,10 @@ void Request::Execute(const char* verb, const std::string& url, const Headers& h
         LogReply(url, response);
         Answer(callback, response);
     };
-    engine::Http::Get().Send({.verb = verb, .address = url, .headers = headers, .body = body,
+    engine::Http::Get().Send({.verb = verb,
+                              .address = url,
+                              .headers = headers,
+                              .body = body,
                               .seconds = static_cast<double>(OzyXSetting::Instance().TimeOut)},
                              engine::IfAlive(&OzyXManager::Instance(), std::move(onReply)));
 }
@@ -83,10 +89,12 @@ void Request::Execute(const char* verb, const std::string& url, const Headers& h
 void Request::ExecuteGetRequest(const std::string& url, const Headers& headers, Callback callback) {
     Execute("GET", url, headers, {}, std::move(callback));
 }
-void Request::ExecutePutRequest(const std::string& url, const Headers& headers, const std::string& body, Callback callback) {
+void Request::ExecutePutRequest(const std::string& url, const Headers& headers, const std::string& body,
+                                Callback callback) {
     Execute("PUT", url, headers, body, std::move(callback));
 }
-void Request::ExecutePostRequest(const std::string& url, const Headers& headers, const std::string& body, Callback callback) {
+void Request::ExecutePostRequest(const std::string& url, const Headers& headers, const std::string& body,
+                                 Callback callback) {
     Execute("POST", url, headers, body, std::move(callback));
 }
 

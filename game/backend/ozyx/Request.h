@@ -26,7 +26,8 @@ public:
     static bool IsInternetAvailable();
 
 private:
-    void Execute(const char* verb, const std::string& url, const Headers& headers, const std::string& body, Callback callback);
+    void Execute(const char* verb, const std::string& url, const Headers& headers, const std::string& body,
+                 Callback callback);
 };
 
 } // namespace OzyX

@@ -37,14 +37,17 @@ void RequestHandler::ExecutePut(const std::string& path, const std::string& body
     request.ExecutePutRequest(GetUrl(path), AuthorizedHeaders(), bodyJSON, std::move(callback));
 }
 
-void RequestHandler::ExecutePost(const std::string& path, const std::string& bodyJSON, Callback callback, bool isUnAutherized) {
-    Headers headers = {{SecretKeyKey, OzyXSetting::SecretKey()}, {ContentTypeKey, ContentTypeJson}, {"VALIDATE", "GOOGLE"}};
+void RequestHandler::ExecutePost(const std::string& path, const std::string& bodyJSON, Callback callback,
+                                 bool isUnAutherized) {
+    Headers headers = {
+        {SecretKeyKey, OzyXSetting::SecretKey()}, {ContentTypeKey, ContentTypeJson}, {"VALIDATE", "GOOGLE"}};
     if (!isUnAutherized) headers.emplace_back(AutherizationKey, UserData::AuthKey());
     request.ExecutePostRequest(GetUrl(path), headers, bodyJSON, std::move(callback));
 }
 
 void RequestHandler::ExecuteByUserId(const std::string& path, Callback callback) {
-    const Headers headers = {{UserKey, UserData::UserId()}, {SecretKeyKey, OzyXSetting::SecretKey()}, {ContentTypeKey, ContentTypeJson}};
+    const Headers headers = {
+        {UserKey, UserData::UserId()}, {SecretKeyKey, OzyXSetting::SecretKey()}, {ContentTypeKey, ContentTypeJson}};
     request.ExecuteGetRequest(GetUrl(path), headers, std::move(callback));
 }
 

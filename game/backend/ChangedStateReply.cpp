@@ -1,0 +1,10 @@
+#include "ChangedStateReply.h"
+
+#include "engine/core/Json.h"
+#include "game/shell/GameManager.h"
+
+void ApplyChangedState(const std::string& json) {
+    const auto reply = engine::FromJson<ChangedStateReply>(json);
+    if (!reply || !reply->data || !GameManager::instance) return;
+    GameManager::instance->UpdateLocalData(&*reply->data, reply->other_updates ? &*reply->other_updates : nullptr);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/backend/DataUpdatedResponse.h"
+#include "game/backend/ResponseStatus.h"
+
+// A reply whose data is the changed state and nothing else: claims.
+struct ChangedStateReply {
+    ApiResponse::ResponseStatus status;
+    std::optional<ApiResponse::DataUpdatedResponse> data;
+    std::optional<OtherApiUpdates> other_updates;
+    FIELDS(status, data, other_updates)
+};
+
+// Reads such a reply and hands it to the wallet, the roster and the others.
+void ApplyChangedState(const std::string& json);

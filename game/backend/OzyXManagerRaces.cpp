@@ -1,0 +1,63 @@
+// The facade's calls for ranked and unranked races.
+#include "ErrorHandler.h"
+#include "ServerCall.h"
+#include "engine/core/World.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/economy/RaceChestData.h"
+#include "game/leagues/MatchMakingData.h"
+#include "game/race/EndRace.h"
+#include "game/race/StartRace.h"
+
+using Empty = ServerCall::Empty;
+
+void OzyXManager::CharacterSelection(Done success, Failure failure, const std::string& charId) {
+    const auto take = [success = std::move(success)](const std::string&) {
+        if (success) success();
+        return true;
+    };
+    ServerCall{.event = "CharacterSelection", .body = engine::ToJson(SelectedCharater{charId})}.Send(
+        take, std::move(failure));
+}
+
+void OzyXManager::MatchmakingAPI(Success<JsonMatchMakingApi::JsonMatchMakingData> success, Failure failure,
+                                 const std::string& race_id, int a_powerRating) {
+    using JsonMatchMakingApi::JsonMatchMakingData;
+    const double start = GetWorld().m_realTime;
+    const ServerCall call{.event = "MatchmakingAPI",
+                          .attributes = {race_id, std::to_string(a_powerRating)},
+                          .whenEmpty = Empty::ShownFailure};
+    const auto handle = call.Handle(TakeReply<JsonMatchMakingData>(std::move(success)), std::move(failure));
+    call.SendRaw([this, start, handle](const OzyX::Response& response) {
+        AnalyticsHandlerHelper::m_matchMakingTime = static_cast<float>(GetWorld().m_realTime - start);
+        handle(response);
+    });
+}
+
+void OzyXManager::StartRace(Success<::StartRace> success, Failure failure, const std::string& a_raceId,
+                            const RaceStartUserList& a_userList) {
+    const auto take = TakePart<::StartRace>(
+        std::move(success), [](const ::StartRace& reply) { return reply.data.race_id.empty() ? nullptr : &reply; });
+    ServerCall{.event = "StartRace",
+               .attributes = {a_raceId},
+               .body = engine::ToJson(a_userList),
+               .whenEmpty = Empty::ShownFailure}
+        .Send(take, std::move(failure));
+}
+
+void OzyXManager::EndRace(Success<::EndRace> success, Failure failure, const std::string& a_matchId,
+                          const EndRaceRankList& a_userList) {
+    const ServerCall call{.event = "EndRace",
+                          .attributes = {a_matchId},
+                          .body = engine::ToJson(a_userList),
+                          .whenEmpty = Empty::ShownFailure};
+    if (!a_matchId.empty()) return call.Send(TakeReply<::EndRace>(std::move(success)), std::move(failure));
+    call.Handle({}, std::move(failure))(
+        {.HasError = true,
+         .status = {.message = "UN_EXPLAINED_LOCAL_ERROR", .code = OzyX::ResopnseCode::UN_EXPLAINED_LOCAL_ERROR}});
+}
+
+void OzyXManager::GetRaceEndAdRewardAPI(Success<UnlockManualRaceChestResponseData> success, Failure failure) {
+    ServerCall{.event = "RaceEndADRewardAPI", .whenEmpty = Empty::ShownFailure}.Send(
+        TakeReply<UnlockManualRaceChestResponseData>(std::move(success)), std::move(failure));
+}

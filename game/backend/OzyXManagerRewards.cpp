@@ -1,0 +1,132 @@
+// The facade's calls for daily rewards, chests, milestones and the inbox.
+#include "ServerCall.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/GenericApiResponse.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/PublicEventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/economy/ClaimDailyLoginRewardsManager.h"
+#include "game/economy/DailyRewardApiManager.h"
+#include "game/economy/InboxData.h"
+#include "game/economy/RaceChestData.h"
+#include "game/leagues/ClaimChallengeRewardsManager.h"
+#include "game/leagues/ClaimMilestoneRewardsManager.h"
+#include "game/shell/PopupManager.h"
+
+namespace {
+
+// A claim's own component reads the reply.
+template <class Manager>
+ServerCall::Take Parse(engine::Ref<Manager> manager, OzyXManager::Done success) {
+    return [manager, success = std::move(success)](const std::string& json) {
+        manager->parseJson(json);
+        if (success) success();
+        return true;
+    };
+}
+
+// A file or list counts even when it is empty.
+template <class Model>
+ServerCall::Take TakeAnyway(OzyXManager::Success<Model> success) {
+    return [success = std::move(success)](const std::string& json) {
+        if (success) success(engine::FromJson<Model>(json).value_or(Model{}));
+        return true;
+    };
+}
+
+template <class Model>
+void SendInbox(ServerCall call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
+    using Envelope = GenericApiResponseClass<Model>;
+    call.whenEmpty = ServerCall::Empty::Nothing;
+    call.Send(TakePart<Envelope>(std::move(success),
+                                 [](const Envelope& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
+              std::move(failure));
+}
+
+ServerCall ListMessages(const std::string& deleteStatus, int type, const std::string& expandReward) {
+    return {.event = "ListInboxMessages",
+            .query = {{"delete_status", deleteStatus}, {"msg_type", type}, {"expand-reward", expandReward}}};
+}
+
+} // namespace
+
+void OzyXManager::GetDailyRewardsFromServer(std::function<void(bool, const std::string&)> response) {
+    ServerCall{.event = "GetDailyRewards"}.SendRaw([this, answer = std::move(response)](const OzyX::Response& reply) {
+        const int code = reply.status.code;
+        const bool isGood = code == OzyX::ResopnseCode::SUCCESS, isOffline = code == OzyX::ResopnseCode::NO_INTERNET;
+        if (isGood) dram->parseJson(reply.JsonData);
+        if (answer) answer(isGood, isGood ? "" : isOffline ? "NO_INTERNET" : "UNKNOWN");
+        if (isOffline && PopupManager::Instance) PopupManager::Instance->ShowNoInternetPopup();
+    });
+}
+
+void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewardsData*, bool)> success, Failure,
+                                    const std::string& type, const std::string& day, bool watchAd) {
+    const auto onClaimed = [this, success = std::move(success), type, watchAd] {
+        AnalyticsHandlerHelper::Earn_Inventory_Item(type == "weekly" ? "7days_Strik" : "Calender_Reward");
+        if (success) success(cdlrm->GetClaimDailyLoginRewardsData(), watchAd);
+    };
+    ServerCall{.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}.Send(
+        Parse(cdlrm, onClaimed));
+}
+
+void OzyXManager::LoadChestsStaticData(Success<RaceChestStaticDataList> success, Failure failure) {
+    const auto onReply = ServerCall{.event = "Chest Static"}.Handle(TakeAnyway(std::move(success)), std::move(failure));
+    OzyX::PublicEventRequest()
+        .SetURL(OzyX::OzyXSetting::ContentUrl() + "LOOTBOX.json")
+        .Execute(onReply, m_apiRetryCount);
+}
+
+void OzyXManager::GetRaceChestUserList(Success<RaceChestUserListResponseData> success, Failure failure) {
+    ServerCall{.event = "RaceChestUserList"}.Send(TakeAnyway(std::move(success)), std::move(failure));
+}
+
+void OzyXManager::UnlockManualRaceChest(const std::string& queue_id, bool watchAds, bool useGems,
+                                        Success<UnlockManualRaceChestResponseData> success, Failure failure) {
+    using Model = UnlockManualRaceChestResponseData;
+    const auto take =
+        TakePart<Model>(std::move(success), [](const Model& reply) { return reply.data ? &reply : nullptr; });
+    ServerCall{.event = "UnlockManualRaceChest",
+               .attributes = {queue_id},
+               .query = {{"watched-ad", watchAds}, {"use-gems", useGems}}}
+        .Send(take, std::move(failure));
+}
+
+void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
+                                        Done success) {
+    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}.Send(
+        Parse(cmrm, std::move(success)));
+}
+
+void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success) {
+    ServerCall{.event = "ClaimChallengeRewards", .attributes = {challenge_id}}.Send(Parse(ccrm, std::move(success)));
+}
+
+void OzyXManager::Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure,
+                                               const std::string& deleteStatus, int messageType,
+                                               const std::string& expandReward) {
+    SendInbox(ListMessages(deleteStatus, messageType, expandReward), std::move(success), std::move(failure));
+}
+
+void OzyXManager::Inbox_Rewards_ListInboxMessages(Success<InboxMessages> success, Failure failure,
+                                                  const std::string& deleteStatus, int messageType,
+                                                  const std::string& expandReward) {
+    SendInbox(ListMessages(deleteStatus, messageType, expandReward), std::move(success), std::move(failure));
+}
+
+void OzyXManager::Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success, Failure failure,
+                                          const std::string& a_messageId) {
+    Inbox_News_ListInboxMessages({}, {}, "", 0, "true");
+    SendInbox({.event = "MarkMessageAsRead", .attributes = {a_messageId}}, std::move(success), std::move(failure));
+}
+
+void OzyXManager::Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
+                                             const std::string& a_messageId) {
+    SendInbox({.event = "ClaimRewardInMessage", .attributes = {a_messageId}}, std::move(success), std::move(failure));
+}
+
+void OzyXManager::Inbox_DeleteMessage(Success<InboxGenericResponce> success, Failure failure,
+                                      const std::string& a_messageId, const std::string& deletedType) {
+    SendInbox({.event = "DeleteMessage", .attributes = {a_messageId}, .query = {{"deleted_type", deletedType}}},
+              std::move(success), std::move(failure));
+}

@@ -1,0 +1,34 @@
+#include "ServerCall.h"
+
+#include "ErrorHandler.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/ScreenController.h"
+
+namespace {
+std::string ScreenName() {
+    return ScreenController::Instance ? ScreenController::Instance->GetCurrentScreenName() : "";
+}
+} // namespace
+
+OzyX::Callback ServerCall::Handle(Take take, OzyXManager::Failure failure) const {
+    return [take = std::move(take), failure = std::move(failure), event = event, screen = ScreenName(),
+            empty = whenEmpty](const OzyX::Response& response) {
+        const bool isAccepted = response.status.code == OzyX::ResopnseCode::SUCCESS;
+        if (isAccepted && (take(response.JsonData) || empty == Empty::Nothing)) return;
+        if (!isAccepted || empty == Empty::ShownFailure) ErrorHandler::HandleError(response.status, event, screen);
+        if (failure) failure(response.status.code);
+    };
+}
+
+void ServerCall::Send(Take take, OzyXManager::Failure failure) const {
+    SendRaw(Handle(std::move(take), std::move(failure)));
+}
+
+void ServerCall::SendRaw(OzyX::Callback onReply) const {
+    OzyX::EventRequest()
+        .SetEventKey(event)
+        .SetEventAttributes(attributes)
+        .SetEventQueryParams(query)
+        .SetEventBodyJSON(body)
+        .Execute(std::move(onReply), OzyXManager::instance->m_apiRetryCount);
+}

@@ -1,0 +1,44 @@
+#pragma once
+// What all methods of the facade share: one event, the reply read as its record, and what becomes of a failure.
+#include "OzyXManager.h"
+#include "engine/core/Json.h"
+#include "game/backend/ozyx/EventRequest.h"
+
+struct ServerCall {
+    // What a 200 reply without the needed part counts as.
+    enum class Empty { Failure, ShownFailure, Nothing };
+
+    std::string event; // also its name in error reports
+    std::vector<std::string> attributes{};
+    std::vector<OzyX::QueryParam> query{};
+    std::string body = "{}";
+    Empty whenEmpty = Empty::Failure;
+
+    // Takes the text of a 200 reply; false when what it needs is not there.
+    using Take = std::function<bool(const std::string& json)>;
+    void Send(Take take, OzyXManager::Failure failure = {}) const;
+    void SendRaw(OzyX::Callback onReply) const; // for replies with rules of their own
+    OzyX::Callback Handle(Take take, OzyXManager::Failure failure) const;
+};
+
+// Reads the reply as a Model and hands on the part that `pick` points to.
+template <class Model, class Success, class Pick>
+ServerCall::Take TakePart(Success success, Pick pick) {
+    using Part = std::remove_pointer_t<std::invoke_result_t<Pick, const Model&>>;
+    return [callback = std::function<void(Part&)>(std::move(success)), pick](const std::string& json) {
+        const auto reply = engine::FromJson<Model>(json);
+        const auto* part = reply ? pick(*reply) : nullptr;
+        if (part && callback) callback(*part);
+        return part != nullptr;
+    };
+}
+
+template <class Model, class Success>
+ServerCall::Take TakeData(Success success) {
+    return TakePart<Model>(std::move(success), [](const Model& reply) { return reply.data ? &*reply.data : nullptr; });
+}
+
+template <class Model, class Success>
+ServerCall::Take TakeReply(Success success) {
+    return TakePart<Model>(std::move(success), [](const Model& reply) { return &reply; });
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/core/Component.h"
+
+#include <string>
+
+// Applies what a claimed challenge reward changed.
+class ClaimChallengeRewardsManager : public engine::Component {
+public:
+    void parseJson(const std::string& json);
+};

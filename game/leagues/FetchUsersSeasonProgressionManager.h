@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/core/Component.h"
+
+#include <string>
+
+// Takes in how far the player is in the season.
+class FetchUsersSeasonProgressionManager : public engine::Component {
+public:
+    static inline engine::Event<const std::string&> usersSeasonProgressionFetchedEvent; // the text is always empty
+    void parseJson(const std::string& json);
+};
