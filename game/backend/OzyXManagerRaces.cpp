@@ -5,8 +5,9 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/economy/RaceChestData.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/race/EndRace.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/race/StartRace.h"
 
 using Empty = ServerCall::Empty;
@@ -27,7 +28,11 @@ void OzyXManager::MatchmakingAPI(Success<JsonMatchMakingApi::JsonMatchMakingData
     const ServerCall call{.event = "MatchmakingAPI",
                           .attributes = {race_id, std::to_string(a_powerRating)},
                           .whenEmpty = Empty::ShownFailure};
-    const auto handle = call.Handle(TakeReply<JsonMatchMakingData>(std::move(success)), std::move(failure));
+    const auto onMatch = [success = std::move(success)](const JsonMatchMakingData& reply) {
+        GamePlayDataManager::Instance().PopulateNewMatchmakingData(reply.data);
+        if (success) success(reply);
+    };
+    const auto handle = call.Handle(TakeReply<JsonMatchMakingData>(onMatch), std::move(failure));
     call.SendRaw([this, start, handle](const OzyX::Response& response) {
         AnalyticsHandlerHelper::m_matchMakingTime = static_cast<float>(GetWorld().m_realTime - start);
         handle(response);

@@ -105,6 +105,13 @@ std::vector<Rival> FindRivals(int trophies, std::size_t count) {
     return rivals;
 }
 
+// The game may leave out some, but nobody races twice.
+bool WereMatched(std::vector<std::string> users, std::vector<std::string> found) {
+    std::ranges::sort(users);
+    std::ranges::sort(found);
+    return std::ranges::includes(found, users) && std::ranges::adjacent_find(users) == users.end();
+}
+
 // What the winner gains most of, the last two lose.
 std::vector<TrophyDistribution> PromiseTrophies(const std::string& raceId, std::size_t racers) {
     constexpr int ByRank[] = {30, 20, 12, 4, -6, -12};
@@ -226,7 +233,7 @@ RULE(StartRace) {
     const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
     const auto found = event.account.Load<Opponents>("opponents");
     auto users = event.ReadBody<RaceStartUserList>().users;
-    Require(found.race_id == race.id && found.users == users, code::ERR_INVALID_PLAYER_LIST,
+    Require(found.race_id == race.id && WereMatched(users, found.users), code::ERR_INVALID_PLAYER_LIST,
             "These opponents were not matched.");
     event.account.Delete("opponents");
 

@@ -12,7 +12,7 @@
 #include "game/economy/DailyRewardApiManager.h"
 #include "game/economy/InboxData.h"
 #include "game/economy/RaceChestData.h"
-#include "game/leagues/MatchMakingData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
 #include "game/leagues/NewLeagueSystem.h"
 #include "game/leagues/UsersChallengeProgression.h"
 #include "game/race/EndRace.h"
