@@ -16,6 +16,7 @@
 #include "game/leagues/NewLeagueSystem.h"
 #include "game/leagues/UsersChallengeProgression.h"
 #include "game/race/EndRace.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/race/StartRace.h"
 #include "game/shell/GameManager.h"
 
@@ -39,6 +40,7 @@ protected:
         ReadPlayer();
     }
     ~FacadeTest() override {
+        GamePlayDataManager::Instance().ResetAll();
         ::OzyXManager::OnAuthenticateSuccess.Clear();
         engine::SetLogOutput({});
     }
