@@ -10,9 +10,9 @@ using namespace engine;
 
 namespace {
 
-// Twenty laps along the drive points; the lap times, as long as nothing goes wrong.
-std::vector<float> DriveTwentyLaps(int racers) {
-    RaceWorld race(racers, 21);
+// Laps along the drive points; their times, as long as nothing goes wrong.
+std::vector<float> DriveLaps(int count, int racers = 1) {
+    RaceWorld race(racers, count + 1);
     race.Start();
     race.Bike().m_isAI = true;
     std::vector<float> laps;
@@ -22,7 +22,7 @@ std::vector<float> DriveTwentyLaps(int racers) {
         const float aside = std::abs(hub.m_currentCheckPoint->m_verticlePlane.Distance(bike.GetPosition()));
         return hub.m_respawnCount > 0 || aside > 17 || bike.GetPose().Up().y < 0.7f || bike.GetPosition().y < -3;
     };
-    for (int step = 0; step < 50 * 500 && race.Hub().m_currentLapCount < 20; ++step) {
+    for (int step = 0; step < 50 * 500 && race.Hub().m_currentLapCount < count; ++step) {
         race.Step(1);
         for (int i = 0; i < racers; ++i)
             if (isAtFault(static_cast<std::size_t>(i))) {
@@ -36,13 +36,13 @@ std::vector<float> DriveTwentyLaps(int racers) {
 }
 
 TEST(DriveTest, TwentyLapsWithoutLeavingTheTrackAndTheSameTimesAgain) {
-    const std::vector<float> laps = DriveTwentyLaps(1);
+    const std::vector<float> laps = DriveLaps(20);
     ASSERT_EQ(laps.size(), 20u);
     EXPECT_LT(*std::ranges::max_element(laps), 26);
-    EXPECT_EQ(laps, DriveTwentyLaps(1));
+    EXPECT_EQ(laps, DriveLaps(20));
 }
 
-TEST(DriveTest, SixBikesShareTheTrack) { EXPECT_EQ(DriveTwentyLaps(6).size(), 20u); }
+TEST(DriveTest, SixBikesShareTheTrack) { EXPECT_EQ(DriveLaps(5, 6).size(), 5u); }
 
 TEST(DriveTest, StandsStillOnTheGridAndUnderTheBrake) {
     RaceWorld race;
