@@ -1,5 +1,6 @@
 #include "Vehicle.h"
 
+#include "AI.h"
 #include "SkillLevelScriptableObject.h"
 #include "VehicleAISkillManager.h"
 #include "VehicleAI_InputManager.h"
@@ -18,6 +19,7 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/audio/BikeAudioInfo.h"
 #include "game/presentation/audio/SoundController.h"
+#include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/race/Obstacle.h"
@@ -50,7 +52,11 @@ Vehicle::~Vehicle() = default;
 Pose Vehicle::GetPose() const { return GetObject().GetWorldPose(); }
 int Vehicle::GetPlayerSpeed() const { return VEHICLE_UPDATER ? static_cast<int>(VEHICLE_UPDATER->m_currentSpeed / SpeedometerUnits) : 0; }
 
-float Vehicle::GetBikeHealthPercent() const { return 100; }
+
+int Vehicle::GetBikeHealthPercent() const {
+    const MySuperStar* superStar = m_vehicleAssignedData ? m_vehicleAssignedData->m_mySuperStar.get() : nullptr;
+    return superStar ? superStar->m_upgradeHealth : 100;
+}
 
 // ---- Life.
 

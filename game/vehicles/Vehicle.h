@@ -4,7 +4,6 @@
 #include "VehicleEnums.h"
 #include "VehiclePhysicsBasicMovement.h"
 #include "VehicleVisualObjects.h"
-#include "engine/graphics/Picture.h"
 #include "engine/audio/Audio.h"
 #include "engine/physics/Contact.h"
 #include "game/progression/PlayerBike.h"
@@ -58,7 +57,7 @@ public:
     int GetPlayerSpeed() const; // as the speedometer shows it
     void OnRespawnAnimationComplete();
 
-    float GetBikeHealthPercent() const; // of the superstar's bike, as it came to the race
+    int GetBikeHealthPercent() const; // of the superstar's bike, as it came to the race
     engine::Pose GetPose() const;
     engine::Vec3 GetPosition() const { return GetPose().position; }
 
@@ -111,7 +110,6 @@ public:
     VehiclePhysics::VehiclePhysicsData mData;
     VehiclePhysics::VehiclePhysicsBasicMovement mMovement;
     eScenes m_CurrentScene = eScenes::Arena2;
-    engine::PictureRef m_superStarSprite;
     float m_bikeZpos = 0;
     std::shared_ptr<const BikeAudioData> bikeAudioData;
     engine::SoundInstance m_WindSFX = 0, m_RampStartSFX = 0, m_RampJumpLandSFX = 0;

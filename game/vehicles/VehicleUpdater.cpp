@@ -90,7 +90,7 @@ void VehicleUpdater::ChooseStartLap() {
 void VehicleUpdater::ChooseDamageEffect() {
     const RACE_MODE mode = m_allVehicleManager.m_sceneData->raceMode;
     VehicleDataParameters& tuning = m_vehicle->m_vehicleDataParameters;
-    const float health = m_vehicle->GetBikeHealthPercent();
+    const float health = static_cast<float>(m_vehicle->GetBikeHealthPercent());
     const auto band = std::ranges::find_if(tuning.m_vehicleDamageBehaviour, [health](const VehicleRepairIngameParams& params) {
         return params.m_healthMinPerc <= health && health <= params.m_healthMaxPerc;
     });

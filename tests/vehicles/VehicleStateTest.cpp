@@ -1,6 +1,7 @@
 // Who steers a bike, when its parts run, and what it tells.
 #include "RaceWorld.h"
 #include "game/vehicles/VehicleAI_InputManager.h"
+#include "game/progression/MySuperStar.h"
 #include "game/vehicles/VehicleCombatManager.h"
 
 #include <gtest/gtest.h>
@@ -81,6 +82,24 @@ TEST_F(VehicleStateTest, RangeEventsComeInOrder) {
     m_hub.UpdateCombatEvents();
     EXPECT_EQ(heard, "+medium +melee -melee -medium ");
     EXPECT_TRUE(m_hub.m_driveAssistAutoControllPlayer);
+}
+
+TEST(VehicleWearTest, AWornBikeRacesWorseAndLeavesItsClassAlone) {
+    for (const auto& [health, speed] : {std::pair(25, 172.0f), {49, 172.0f}, {50, 186.0f}, {100, 0.0f}}) {
+        RaceWorld race;
+        AI worn = *race.m_racers[0];
+        worn.m_mySuperStar = std::make_shared<MySuperStar>();
+        worn.m_mySuperStar->m_upgradeHealth = health;
+        worn.m_vehicleDataParamerts.m_vehicleDamageBehaviour = {
+            {.m_healthMinPerc = 25, .m_healthMaxPerc = 49, .m_maxSpeed = 172, .m_newPhysicsSteerLerpResetTime = 0.3f},
+            {.m_healthMinPerc = 49, .m_healthMaxPerc = 74, .m_maxSpeed = 186, .m_newPhysicsSteerLerpResetTime = 0.3f}};
+        const float steering = worn.m_vehicleDataParamerts.m_newPhysicsSteerLerpResetTime;
+        race.m_racers[0] = std::make_shared<AI>(worn);
+        race.Start();
+        EXPECT_EQ(race.Hub().m_isVehicleDamageActive, speed > 0) << health;
+        EXPECT_EQ(race.Hub().m_vehicleDamageRepairParams.m_maxSpeed, speed) << health;
+        EXPECT_EQ(race.m_racers[0]->m_vehicleDataParamerts.m_newPhysicsSteerLerpResetTime, steering);
+    }
 }
 
 TEST_F(VehicleStateTest, AShortBrakeLastsItsLeastTime) {
