@@ -49,12 +49,11 @@ void OzyXManager::Init() {
 void OzyXManager::GetPlayerProfile(Success<PlayerProfile> success, Failure failure) {
     const ServerCall call{.event = "PlayerProfile", .query = {{"with_custom_inventory", "true"}}};
     call.SendRaw([success = std::move(success), failure = std::move(failure)](const OzyX::Response& response) {
-        if (!IsAccepted(response)) {
+        auto profile = IsAccepted(response) ? engine::FromJson<PlayerProfile>(response.JsonData) : std::nullopt;
+        if (!profile) {
             if (failure) failure(response.status.code);
             return;
         }
-        auto profile = engine::FromJson<PlayerProfile>(response.JsonData);
-        if (!profile) return;
         BackendDataManager& held = *BackendDataManager::instance;
         held.SetPlayerProfile(*std::move(profile));
         PlayerProfileAPIData& data = held.playerProfileData.data;
@@ -65,11 +64,14 @@ void OzyXManager::GetPlayerProfile(Success<PlayerProfile> success, Failure failu
     });
 }
 
-void OzyXManager::GetPlayerAllInventory() {
+void OzyXManager::GetPlayerAllInventory(Failure failure) {
     const ServerCall call{.event = "PlayerInventory", .query = {{"item_class", "CHARACTER"}}};
-    call.SendRaw([](const OzyX::Response& response) {
+    call.SendRaw([failure = std::move(failure)](const OzyX::Response& response) {
         auto inventory = IsAccepted(response) ? engine::FromJson<PlayerInventory>(response.JsonData) : std::nullopt;
-        if (!inventory) return;
+        if (!inventory) {
+            if (failure) failure(response.status.code);
+            return;
+        }
         BackendDataManager::instance->SetPlayerInventory(*std::move(inventory));
         OnPlayerInventoryDownloaded.Raise();
     });

@@ -69,7 +69,7 @@ public:
     // Start-up and held data
     void Init(); // registers or logs in
     void GetPlayerProfile(Success<PlayerProfile> success = {}, Failure failure = {});
-    void GetPlayerAllInventory();
+    void GetPlayerAllInventory(Failure failure = {});
     void SetSeasonData();
     void FetchUsersSeasonProgression(const std::string& season_id);
     void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {});
