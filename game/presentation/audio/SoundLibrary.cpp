@@ -34,7 +34,10 @@ SoundLibrary& SoundLibrary::Get() {
 
 SoundLibrary::SoundLibrary() : m_events(ReadSoundFile<Table<SoundEvent>>("events.json")), m_folder(DataFolder() + "sounds/") {
     for (const char* file : {"effects.json", "instruments.json"})
-        for (auto& [name, recipe] : ReadSoundFile<Table<Recipe>>(file)) m_recipes[name] = std::move(recipe);
+        for (auto& [name, recipe] : ReadSoundFile<Table<Recipe>>(file)) {
+            if (m_recipes.Has(name)) LogError("Two recipes in assets/sounds are called " + name);
+            m_recipes[name] = std::move(recipe);
+        }
     for (const std::string& file : ListFiles(SoundFolder() + "music", ".json")) AddSong(file.substr(0, file.rfind('.')));
     for (auto& [path, event] : m_events)
         if (!event.isLooping) event.seconds = SecondsOf(event);

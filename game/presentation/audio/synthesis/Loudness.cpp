@@ -29,5 +29,6 @@ float Loudness(std::span<const float> sound, int channels, int rate) {
         for (std::size_t k = i; k < std::min(i + 4, energy.size()); ++k) sum += energy[k];
         loudest = std::max(loudest, sum);
     }
-    return static_cast<float>(10 * std::log10(loudest / static_cast<double>(window) + 1e-12)) - 0.7f;
+    const double speakers = channels == 1 ? 2 : 1; // both play a single channel
+    return static_cast<float>(10 * std::log10(speakers * loudest / static_cast<double>(window) + 1e-12)) - 0.7f;
 }

@@ -108,9 +108,10 @@ private:
 // Plucked strings (Karplus and Strong): noise that runs round a loop as long as the string and loses its highs.
 class Strings final : public Wave {
 public:
-    Strings(const Tone& tone, float frequency, float rate, Chance& chance) {
+    Strings(const Tone& tone, float frequency, float rate, Chance& chance) : m_damping(0.5f * tone.damping) {
+        const float late = m_damping / (1 - m_damping); // what the damping adds to the loop
         for (const float ratio : tone.ratios.empty() ? std::vector<float>{1} : tone.ratios) {
-            const float length = rate / (frequency * ratio) - 0.5f;
+            const float length = rate / (frequency * ratio) - late;
             String string;
             string.loop.resize(static_cast<std::size_t>(length));
             string.part = length - std::floor(length);
@@ -120,7 +121,6 @@ public:
             for (float& value : string.loop) value -= sum / static_cast<float>(string.loop.size());
             m_strings.push_back(std::move(string));
         }
-        m_damping = 0.5f * tone.damping;
     }
     float Next(float) override {
         float sum = 0;
@@ -189,7 +189,7 @@ public:
     Engine(const Tone& tone, float rate, Chance& chance) : m_tone(tone), m_rate(rate), m_chance(chance) {
         m_rumble.Set(70, 0.7f, rate);
         m_pipe.Set(120 + 130 * tone.damping, 3.5f, rate);
-        m_case.Set(380 + 520 * tone.damping, 4, rate);
+        m_case.Set(330 + 520 * tone.damping, 3, rate);
         m_rasp.Set(1500 + 1900 * tone.damping, 2, rate);
     }
     float Next(float frequency) override {
@@ -202,7 +202,7 @@ public:
         const float width = std::min(LongestBurst, 0.14f / (frequency * static_cast<float>(m_tone.ratios.size())));
         const float pressure = m_burst * m_since / width * std::exp(1 - m_since / width);
         const float gas = m_rumble.Next(pressure * (1 + 0.7f * m_chance.Noise())).high;
-        return 0.5f * gas + 0.7f * m_pipe.Next(gas).band + 0.8f * m_case.Next(gas).band + 0.6f * m_rasp.Next(gas).band;
+        return 0.5f * gas + 0.3f * m_pipe.Next(gas).band + 1.2f * m_case.Next(gas).band + 0.8f * m_rasp.Next(gas).band;
     }
 
 private:
