@@ -1,8 +1,11 @@
 #include "QuickRace.h"
 
 #include "AllVehicleManager.h"
+#include "RaceReport.h"
 #include "CheckPoint.h"
+#include "GamePlayRaceModeManager.h"
 #include "RaceMode.h"
+#include "TrackData.h"
 #include "engine/core/Json.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -10,7 +13,9 @@
 #include "engine/interface/Elements.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Text.h"
 #include "game/presentation/EnvironmentManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
@@ -25,6 +30,7 @@ using namespace engine;
 namespace {
 
 constexpr float SecondsOnGrid = 1;
+constexpr int MostRacers = 8;
 
 class QuickRace : public Component {
 public:
@@ -33,7 +39,7 @@ public:
 private:
     Routine Run();
     void PrepareRace();
-    std::shared_ptr<AI> MakeRacer() const;
+    std::vector<std::shared_ptr<const AI>> MakeRacers(int count) const;
     void FollowPlayer();
     void BindControls();
 
@@ -48,26 +54,49 @@ Routine QuickRace::Run() {
     PrepareRace();
     const RoutineRef setUp = m_race->StartRoutine(m_race->InitialiseVehiclesValues(EnvironmentManager::SharedInstance()));
     co_await setUp;
-    FollowPlayer();
-    BindControls();
+    if (Application::Current() && Application::Current()->GetOptions().isHeadless) {
+        GetObject().Add<RaceReport>();
+    } else {
+        FollowPlayer();
+        BindControls();
+    }
     co_await Seconds(SecondsOnGrid);
     m_race->OnCountDownExit();
 }
 
-std::shared_ptr<AI> QuickRace::MakeRacer() const {
+// One of each kind of superstar, in turn.
+std::vector<std::shared_ptr<const AI>> QuickRace::MakeRacers(int count) const {
     const auto bikes = FromJson<VehicleClassConfigureData>(ReadFile(GameFolder() + "content/vehicle_class_data.json"));
-    auto racer = std::make_shared<AI>();
-    racer->m_playerBikeType = PLAYER_BIKE_TYPE::eMORTVALE_CHOPPER;
-    if (bikes) racer->m_vehicleDataParamerts = bikes->data.m_chopperClassData;
-    return racer;
+    std::vector<std::shared_ptr<const AI>> racers;
+    for (const char* name : {"MORTVALE", "TAMIRE", "QUORIN_V", "DAGO_KRELLIS", "KORINNA", "SELVA_ORTHENE", "OTTO_VELMIRE", "NALE_OSTRAVIN"}) {
+        if (static_cast<int>(racers.size()) == count) break;
+        const auto bike = GameManager::charItemCodeToBikeTypeMapping.find(name);
+        if (bike == GameManager::charItemCodeToBikeTypeMapping.end()) throw std::runtime_error(std::string("no bike belongs to ") + name);
+        auto racer = std::make_shared<AI>();
+        racer->m_playerName = name;
+        racer->m_playerBikeType = bike->second.m_playerBikeType;
+        racer->m_vehicleClassType = bike->second.m_playerBikeClass;
+        if (bikes) racer->m_vehicleDataParamerts = bikes->data.GetParameters(racer->m_vehicleClassType);
+        racers.push_back(racer);
+    }
+    return racers;
 }
 
 void QuickRace::PrepareRace() {
+    const Options options = Application::Current() ? Application::Current()->GetOptions() : Options{};
+    const int racers = std::clamp(ParseInt(options.Find("racers"), 6), 1, MostRacers);
+    const RACE_MODE mode = Utilities::GetRaceMode(options.Find("mode", "racing_brawl"));
+    if (const auto rules = FromJson<RaceModeCoreRuleData>(ReadFile(GameFolder() + "content/race_mode_core_rules.json")))
+        GamePlayRaceModeManager::Instance().m_raceModeCoreRuleData = rules->data;
+
     m_race = GetObject().Get<AllVehicleManager>();
     m_race->m_playerInputManager = GetObject().Get<VehicleInputManager>();
     m_race->m_sceneData = std::make_shared<SceneData>();
-    m_race->m_sceneData->sceneDataParameter = {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 100, .playerStartPositionNumber = 1};
-    m_race->m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters = {MakeRacer()};
+    RaceModeConfigureData config;
+    config.number_of_laps = std::max(ParseInt(options.Find("laps"), 3), 1);
+    config.player_start_pos = racers;
+    m_race->m_sceneData->SetRaceMode(mode, config);
+    m_race->m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters = MakeRacers(racers);
     m_race->AwakeInitialize();
 }
 

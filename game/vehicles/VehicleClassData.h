@@ -1,5 +1,6 @@
 #pragma once
 // The driving parameters of the three bike classes, as the downloaded bike-class file brings them.
+#include "game/progression/PlayerBike.h"
 #include "game/content/StaticFile.h"
 #include "game/progression/VehicleRepairParameters.h"
 
@@ -56,6 +57,10 @@ struct VehicleClassData {
     VehicleDataParameters m_chopperClassData;
     VehicleDataParameters m_crusierClassData;
     VehicleDataParameters m_dirtClassData;
+    const VehicleDataParameters& GetParameters(PLAYER_BIKE_CLASS bikeClass) const {
+        if (bikeClass == PLAYER_BIKE_CLASS::eDIRTBIKE) return m_dirtClassData;
+        return bikeClass == PLAYER_BIKE_CLASS::eCRUSIER ? m_crusierClassData : m_chopperClassData;
+    }
     FIELDS(m_vehRepairDamageParam, m_chopperClassData, m_crusierClassData, m_dirtClassData)
 };
 

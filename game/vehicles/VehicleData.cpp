@@ -47,7 +47,7 @@ AI VehicleData::GetDataForVehicleClass(const std::shared_ptr<MySuperStar>& a_sup
     } else {
         engine::LogWarning("no bike belongs to " + a_superStar->m_characterShortName + ": taking the first one");
     }
-    racer.m_vehicleDataParamerts = GetParameters(racer.m_vehicleClassType);
+    racer.m_vehicleDataParamerts = m_vehicleClassData.GetParameters(racer.m_vehicleClassType);
 
     const MySuperStarStats& stats = a_superStar->m_myStats;
     racer.m_criticalChance = stats.m_critical_chance;
@@ -69,12 +69,4 @@ AI VehicleData::GetDataForVehicleClass(const std::shared_ptr<MySuperStar>& a_sup
     if (const ClassSpecificData* data = m_characterClassData.GetClassData(kind)) racer.m_charClassData = std::make_shared<const ClassSpecificData>(*data);
     racer.m_playerAbilityData = ReadAbilities(*a_superStar);
     return racer;
-}
-
-const VehicleDataParameters& VehicleData::GetParameters(PLAYER_BIKE_CLASS bikeClass) const {
-    switch (bikeClass) {
-    case PLAYER_BIKE_CLASS::eDIRTBIKE: return m_vehicleClassData.m_dirtClassData;
-    case PLAYER_BIKE_CLASS::eCRUSIER: return m_vehicleClassData.m_crusierClassData;
-    default: return m_vehicleClassData.m_chopperClassData;
-    }
 }

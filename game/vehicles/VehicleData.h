@@ -15,7 +15,4 @@ public:
     void UpdateVehicleDataProperties();
     AI GetDataForVehicleClass(const std::shared_ptr<MySuperStar>& a_superStar) const;
     const VehicleRepairDamageParameters& GetVehDamageParam() const { return m_vehicleClassData.m_vehRepairDamageParam; }
-
-private:
-    const VehicleDataParameters& GetParameters(PLAYER_BIKE_CLASS bikeClass) const;
 };

@@ -1,0 +1,46 @@
+#include "RaceReport.h"
+
+#include "AllVehicleHelper.h"
+#include "AllVehicleManager.h"
+#include "GameEventManager.h"
+#include "engine/core/World.h"
+#include "engine/physics/Body.h"
+#include "engine/platform/Application.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <algorithm>
+#include <cstdio>
+
+using namespace engine;
+
+void RaceReport::OnEnable() { GameEventManager::Instance().GameOver.Add(this, &RaceReport::Print); }
+void RaceReport::OnDisable() { GameEventManager::Instance().GameOver.Remove(this, &RaceReport::Print); }
+
+void RaceReport::OnPhysicsStep() {
+    const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    race.m_playerVehicle->VEHICLE_UPDATER->m_editorAutoControllPlayer = true;
+    m_rides.resize(race.m_allVehicles.size());
+    for (std::size_t i = 0; i < m_rides.size(); ++i) {
+        const Vehicle& racer = *race.m_allVehicles[i];
+        if (race.m_gamePlayState != GAMEPLAYSTATE::eRACE || racer.VEHICLE_UPDATER->m_hasCompletedRace) continue;
+        const float speed = glm::length(racer.GetObject().Get<Body>()->GetVelocity());
+        m_rides[i].metres += speed * GetWorld().m_stepSeconds;
+        m_rides[i].seconds += GetWorld().m_stepSeconds;
+        m_rides[i].topSpeed = std::max(m_rides[i].topSpeed, speed);
+    }
+}
+
+void RaceReport::Print() {
+    const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    std::printf("%-16s %5s %9s %9s %9s %7s\n", "racer", "place", "seconds", "mean m/s", "top m/s", "resets");
+    int place = 0;
+    for (const auto& racer : race.m_allVehicleHelper->GetSortedVehListForGameMode()) {
+        const auto index = std::ranges::find(race.m_allVehicles, racer.Get(), &Ref<Vehicle>::Get) - race.m_allVehicles.begin();
+        const Ride& ride = m_rides.at(static_cast<std::size_t>(index));
+        const VehicleUpdater& hub = *racer->VEHICLE_UPDATER;
+        std::printf("%-16s %5d %9.2f %9.1f %9.1f %7d\n", racer->m_playerName.c_str(), ++place, hub.m_totalRaceTime,
+                    ride.metres / std::max(ride.seconds, 0.01f), ride.topSpeed, hub.m_respawnCount);
+    }
+    if (Application* application = Application::Current()) application->Quit();
+}

@@ -1,0 +1,21 @@
+#pragma once
+// A race that nobody watches: an AI rides for the player too, and one table at the end says how all fared.
+#include "engine/core/Component.h"
+
+#include <vector>
+
+class Vehicle;
+
+class RaceReport : public engine::Component {
+public:
+    void OnEnable() override;
+    void OnPhysicsStep() override;
+    void OnDisable() override;
+
+private:
+    struct Ride {
+        float metres = 0, topSpeed = 0, seconds = 0;
+    };
+    void Print();
+    std::vector<Ride> m_rides; // by the racers' order
+};
