@@ -39,18 +39,20 @@ SoundLibrary::SoundLibrary() : m_events(ReadSoundFile<Table<SoundEvent>>("events
             m_recipes[name] = std::move(recipe);
         }
     for (const std::string& file : ListFiles(SoundFolder() + "music", ".json")) AddSong(file.substr(0, file.rfind('.')));
-    for (auto& [path, event] : m_events)
-        if (!event.isLooping) event.seconds = SecondsOf(event);
+    for (auto& [path, event] : m_events) event.seconds = LongestOf(event);
 }
 
-// Reports misspelt recipes at the start, not when a sound is missing in a race.
-float SoundLibrary::SecondsOf(const SoundEvent& event) const {
+// Also finds misspelt names at the start, not when a sound is missing in a race.
+float SoundLibrary::LongestOf(const SoundEvent& event) const {
+    std::vector<std::string> names = event.samples;
+    for (const SoundLayer& layer : event.layers) names.insert(names.end(), layer.samples.begin(), layer.samples.end());
     double seconds = 0;
-    for (const std::string& name : event.samples) {
+    for (const std::string& name : names) {
+        if (m_scores.Has(name)) continue;
         try {
-            seconds = std::max(seconds, ::SecondsOf(Find(name).recipe));
+            seconds = std::max(seconds, SecondsOf(Find(name).recipe));
         } catch (const std::exception&) {
-            LogError("No recipe in assets/sounds is called " + name);
+            LogError("Nothing in assets/sounds is called " + name);
         }
     }
     return static_cast<float>(seconds);

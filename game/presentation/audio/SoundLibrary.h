@@ -7,7 +7,8 @@
 
 class SoundLibrary {
 public:
-    static SoundLibrary& Get(); // read at its first use
+    SoundLibrary(); // reads it all
+    static SoundLibrary& Get();
     void Register();            // tells the engine, once a run
 
     // A recipe ("kick"), a variant of one ("punch2"), an instrument's key ("lead@60") or a line ("say: Final lap!").
@@ -22,9 +23,8 @@ private:
         Recipe recipe;
         float note = 1;
     };
-    SoundLibrary();
     Order Find(const std::string& name) const;
-    float SecondsOf(const engine::SoundEvent& event) const;
+    float LongestOf(const engine::SoundEvent& event) const;
     void AddSong(const std::string& name);
     bool ForgetOldSounds() const;
 
