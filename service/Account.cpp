@@ -131,6 +131,13 @@ void Account::GivePack(const GameItem& item) {
     Liquidate({item.id, surplus}, worth);
 }
 
+void Account::TakePacks(const std::string& id, int units) {
+    Stamina* held = FindBy(profile.inventory.stamina, &Stamina::item_id, id);
+    Require(held && held->units >= units, code::ERR_INSUFFICIENT_UNITS, "There are not enough of these packs.");
+    held->units -= units;
+    AddOnce(m_changedPacks, id);
+}
+
 void Account::Liquidate(const GameItem& item, const std::vector<GameItem>& into) {
     for (const GameItem& each : into) AddCurrency(each);
     if (!m_others.liquidate) m_others.liquidate.emplace();

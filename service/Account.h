@@ -24,6 +24,8 @@ public:
     const SuperStarDetails& GetSuperstar(const std::string& id) const; // refuses one that the player lacks
     SuperStarDetails& ChangeSuperstar(const std::string& id);          // its figures follow by themselves
 
+    void TakePacks(const std::string& id, int units); // stamina packs; refuses more than the player has
+
     PlayerLevelDetails& ChangeScores() {
         return m_isScoreChanged = true, profile.scores;
     }                     // its level follows by itself

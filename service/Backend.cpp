@@ -122,7 +122,7 @@ std::string Backend::RunEvent(const Call& call, const std::string& path) {
     if (user.empty()) throw Refusal(code::ERR_INVALID_TOKEN, "The token is not valid.");
     Database::Transaction transaction(m_database);
     Account account(m_database, user);
-    Event event{account, match->attributes, call.query, call.body, call.GetHeader("User-id")};
+    Event event{account, match->attributes, call.query, call.body, m_options, call.GetHeader("User-id")};
     const Reply reply = rule->second(event);
     account.Save();
     transaction.Commit();

@@ -15,6 +15,7 @@ constexpr const char* Tables = R"(
     CREATE TABLE IF NOT EXISTS users (id TEXT PRIMARY KEY, device TEXT UNIQUE, token TEXT UNIQUE);
     CREATE TABLE IF NOT EXISTS records (user TEXT NOT NULL REFERENCES users(id), kind TEXT NOT NULL, name TEXT NOT NULL,
                                         json TEXT NOT NULL, UNIQUE (user, kind, name));
+    CREATE TABLE IF NOT EXISTS orders (id TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES users(id));
 )";
 } // namespace
 
@@ -72,6 +73,10 @@ void Database::SetToken(const std::string& user, const std::string& token) {
     Ask("UPDATE users SET token = ? WHERE id = ?", engine::Fingerprint(token), user).exec();
 }
 std::vector<std::string> Database::GetUsers() { return AllTexts(Ask("SELECT id FROM users ORDER BY rowid")); }
+
+bool Database::UseOrder(const std::string& order, const std::string& user) {
+    return Ask("INSERT OR IGNORE INTO orders (id, user) VALUES (?, ?)", order, user).exec() == 1;
+}
 
 std::string Database::LoadText(const std::string& user, const std::string& kind, const std::string& name) {
     return FirstText(Ask("SELECT json FROM records WHERE user = ? AND kind = ? AND name = ?", user, kind, name));

@@ -35,6 +35,7 @@ public:
     void SetDevice(const std::string& user, const std::string& device);
     void SetToken(const std::string& user, const std::string& token); // the former one ends
     std::vector<std::string> GetUsers();
+    bool UseOrder(const std::string& order, const std::string& user); // of a store; false when it was used before
 
     template <class T>
     std::optional<T> Load(const std::string& user, const std::string& kind, const std::string& name = {}) {

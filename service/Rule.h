@@ -4,6 +4,7 @@
 // It runs in a transaction of its own; a Refusal takes back whatever it did.
 #include "Account.h"
 #include "Refusal.h"
+#include "Service.h"
 #include "engine/core/Json.h"
 
 #include <map>
@@ -16,6 +17,7 @@ struct Event {
     std::vector<std::string> attributes;
     std::map<std::string, std::string> query;
     std::string body;
+    const Options& options;
     std::string otherUser; // whose profile is asked for, when not the player's own
 
     bool GetFlag(const std::string& name) const { return Find(name) == "True"; }

@@ -13,9 +13,10 @@ struct Options {
     int port = 0; // 0: any free one
     std::string appId{};
     std::string secretKey{}; // what the game must send; empty: anything will do
+    std::string storeKey{};  // what the store signs its receipts with; without one nothing is sold for money
     std::string database{};  // the file with all accounts
     std::string content{};   // the folder that is served under /content/
-    FIELDS(address, port, appId, secretKey, database, content)
+    FIELDS(address, port, appId, secretKey, storeKey, database, content)
 };
 
 class Service {

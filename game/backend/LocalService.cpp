@@ -4,6 +4,11 @@
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 
+const std::string& LocalStoreKey() {
+    static const std::string key = engine::RandomKey();
+    return key;
+}
+
 std::unique_ptr<service::Service> ConnectBackend(std::string address) {
     OzyX::OzyXSetting& setting = OzyX::OzyXSetting::Instance();
     while (address.ends_with('/')) address.pop_back();
@@ -13,6 +18,7 @@ std::unique_ptr<service::Service> ConnectBackend(std::string address) {
     setting.secretKeyProduction = engine::RandomKey(); // so that no other program on this machine may ask
     auto running = std::make_unique<service::Service>(service::Options{.appId = setting.appIdProduction,
                                                                        .secretKey = setting.secretKeyProduction,
+                                                                       .storeKey = LocalStoreKey(),
                                                                        .database = engine::DataFolder() + "service.db",
                                                                        .content = engine::GameFolder() + "content"});
     setting.productionHost = running->GetAddress();

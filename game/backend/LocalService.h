@@ -4,3 +4,6 @@
 // Points the game to its backend: the address given, else the one in the settings, else a service that runs
 // inside the game for as long as the result lives.
 std::unique_ptr<service::Service> ConnectBackend(std::string address);
+
+// What the local stand-in of a store signs its receipts with, so that the service takes them.
+const std::string& LocalStoreKey();

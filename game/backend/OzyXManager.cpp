@@ -17,6 +17,7 @@
 #include "game/leagues/ClaimChallengeRewardsManager.h"
 #include "game/leagues/ClaimMilestoneRewardsManager.h"
 #include "game/leagues/FetchUsersSeasonProgressionManager.h"
+#include "game/leagues/LeagueSystemManager.h"
 #include "game/leagues/SeasonManager.h"
 #include "game/leagues/SetUsersChallengeProgressionManager.h"
 
@@ -75,6 +76,11 @@ void OzyXManager::GetPlayerAllInventory(Failure failure) {
         BackendDataManager::instance->SetPlayerInventory(*std::move(inventory));
         OnPlayerInventoryDownloaded.Raise();
     });
+}
+
+void OzyXManager::LaodLeague() { LeagueSystemManager::Instance().LoadAllLeagueData(*this); }
+void OzyXManager::DownloadLeagueUserProgressionData() {
+    LeagueSystemManager::Instance().LoadUserLeagueProgressionData();
 }
 
 void OzyXManager::SetSeasonData() {

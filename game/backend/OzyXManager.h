@@ -70,6 +70,8 @@ public:
     void Init(); // registers or logs in
     void GetPlayerProfile(Success<PlayerProfile> success = {}, Failure failure = {});
     void GetPlayerAllInventory(Failure failure = {});
+    void LaodLeague(); // the season's league, the leaderboard and the player's place
+    void DownloadLeagueUserProgressionData();
     void SetSeasonData();
     void FetchUsersSeasonProgression(const std::string& season_id);
     void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {});

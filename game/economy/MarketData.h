@@ -2,6 +2,7 @@
 // The store: its catalogue, the player's locked slots, and the reply to a purchase.
 #include "engine/core/DateTime.h"
 #include "game/backend/DataUpdatedResponse.h"
+#include "game/backend/ResponseStatus.h"
 #include "game/economy/PackageIds.h"
 #include "game/economy/RewardItem.h"
 

@@ -1,0 +1,11 @@
+#include "Receipt.h"
+
+#include "engine/storage/Cipher.h"
+
+namespace service {
+
+std::string Sign(const Receipt& receipt, const std::string& storeKey) {
+    return engine::Fingerprint(storeKey + engine::Fingerprint(storeKey + receipt.orderId + "\n" + receipt.productId));
+}
+
+} // namespace service

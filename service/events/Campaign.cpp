@@ -1,0 +1,167 @@
+// The campaign: energy, races on three maps a chapter, and how far the player is.
+#include "game/campaign/CampaignProgression.h"
+#include "service/Content.h"
+#include "service/Random.h"
+#include "service/Rule.h"
+
+#include <algorithm>
+
+namespace service {
+
+namespace {
+
+struct RaceChoice { // as the game sends it, and as it is kept until the race is over
+    std::string campaign_id, act_id, chapter_id, mode;
+    int race_id = 0;
+    std::string selected_character;
+    FIELDS(campaign_id, act_id, chapter_id, mode, race_id, selected_character)
+};
+
+struct RaceResult {
+    bool won = false;
+    int deducted_health = 0;
+    FIELDS(won, deducted_health)
+};
+
+struct Difficulty {
+    std::string_view name;
+    std::vector<CampaignRaceData> CampaignChapterData::*races;
+    CampaignDifficultyProgressionData CampaignChapterProgressionData::*progress;
+};
+constexpr Difficulty Difficulties[] = {
+    {"normal", &CampaignChapterData::m_normal_mode, &CampaignChapterProgressionData::m_normal},
+    {"hard", &CampaignChapterData::m_hardMode, &CampaignChapterProgressionData::m_hard},
+    {"insane", &CampaignChapterData::m_insaneMode, &CampaignChapterProgressionData::m_insane}};
+
+const CampaignData& GetCampaign(const std::string& id) {
+    const CampaignData* campaign = FindBy(Content::Get().campaigns, &CampaignData::m_campaign_id, id);
+    if (!campaign) throw Refusal(code::ERR_CAMPAIGN_NOT_FOUND, "There is no such campaign.");
+    return *campaign;
+}
+
+const CampaignChapterData& GetChapter(const RaceChoice& choice) {
+    const ActData* act = FindBy(GetCampaign(choice.campaign_id).m_acts, &ActData::m_act_id, choice.act_id);
+    Require(act, code::ERR_ACT_NOT_FOUND, "There is no such act.");
+    const auto* chapter = FindBy(Content::Get().chapters, &CampaignChapterData::m_chapterId, choice.chapter_id);
+    Require(chapter && std::ranges::count(act->m_chapters, choice.chapter_id) > 0, code::ERR_CHAPTER_NOT_FOUND,
+            "There is no such chapter.");
+    return *chapter;
+}
+
+const Difficulty& GetDifficulty(const std::string& name) {
+    const auto found = std::ranges::find(Difficulties, name, &Difficulty::name);
+    if (found == std::end(Difficulties)) throw Refusal(code::ERR_RACE_CONFIG_NOT_FOUND, "There is no such difficulty.");
+    return *found;
+}
+
+CampaignChapterProgressionData GetProgress(const Account& account, const std::string& chapter) {
+    auto progress = account.Load<CampaignChapterProgressionData>("chapter", chapter);
+    progress.m_chapterId = chapter;
+    return progress;
+}
+
+bool IsDone(const CampaignChapterData& chapter, const CampaignChapterProgressionData& progress,
+            const Difficulty& difficulty) {
+    const auto* last = FindBy(chapter.*difficulty.races, &CampaignRaceData::m_isLastNode, true);
+    return last && std::ranges::count((progress.*difficulty.progress).completed_races, last->m_raceId) > 0;
+}
+
+// The first race of a map is open; the others are opened by a won one that leads there.
+bool IsOpen(const std::vector<CampaignRaceData>& races, const std::vector<int>& won, int race) {
+    return race == races.front().m_raceId || std::ranges::any_of(races, [&](const CampaignRaceData& each) {
+               return std::ranges::count(won, each.m_raceId) > 0 &&
+                      std::ranges::count(each.m_proceedingRaces, race) > 0;
+           });
+}
+
+const CampaignRaceData& GetRace(const Account& account, const RaceChoice& choice) {
+    const Difficulty& difficulty = GetDifficulty(choice.mode);
+    const auto& races = GetChapter(choice).*difficulty.races;
+    const CampaignRaceData* race = FindBy(races, &CampaignRaceData::m_raceId, choice.race_id);
+    Require(race, code::ERR_RACE_CONFIG_NOT_FOUND, "There is no such race.");
+    const std::vector<int> won = (GetProgress(account, choice.chapter_id).*difficulty.progress).completed_races;
+    Require(IsOpen(races, won, choice.race_id), code::ERR_ELIGIBILITY_NOT_MATCHED, "The race is not open yet.");
+    return *race;
+}
+
+CampaignProgressionData DescribeProgress(const Account& account, const CampaignData& campaign) {
+    CampaignProgressionData data{campaign.m_campaign_id, {}};
+    for (const ActData& act : campaign.m_acts) {
+        CampaignActProgressionData& own =
+            data.m_actsList.emplace_back(CampaignActProgressionData{act.m_act_id, {}, true});
+        for (const std::string& chapter : act.m_chapters) {
+            own.m_chaptersList.push_back(GetProgress(account, chapter));
+            own.m_isActCompleted &= own.m_chaptersList.back().m_isCompleted;
+        }
+    }
+    return data;
+}
+
+// The rewards of the first win come once for each race and difficulty.
+RewardItem DrawReward(Account& account, const RaceChoice& choice, const CampaignRaceRewardsData& rewards,
+                      bool& isFirst) {
+    RewardItem reward;
+    reward.score = {{"XP", rewards.m_xpReward}};
+    isFirst =
+        account.Mark("campaign_reward", choice.chapter_id + " " + choice.mode + " " + std::to_string(choice.race_id));
+    if (isFirst) Add(reward, rewards.m_oneTimeRewards);
+    const auto& possible = Items(rewards.m_possibleRewards.currency);
+    if (!possible.empty()) Add(reward.currency, possible[Random(possible.size())]);
+    return reward;
+}
+
+} // namespace
+
+RULE(FetchEnergy) { return Reply(event.account.profile.energy); }
+
+RULE(CampaignGetCampaignProgress) { return Reply(DescribeProgress(event.account, GetCampaign(event.attributes[0]))); }
+
+RULE(CampaignDeleteProgress) {
+    const CampaignData& campaign = GetCampaign(event.attributes[0]);
+    for (const ActData& act : campaign.m_acts)
+        for (const std::string& chapter : act.m_chapters) event.account.Delete("chapter", chapter);
+    return Reply(DescribeProgress(event.account, campaign));
+}
+
+RULE(CampaignStartRace) {
+    const auto choice = event.ReadBody<RaceChoice>();
+    const CampaignRaceData& race = GetRace(event.account, choice);
+    event.account.GetSuperstar(choice.selected_character);
+    CampaignEnergy& energy = event.account.profile.energy;
+    Require(energy.energy >= race.m_energy_cost, code::ERR_INSUFFICIENT_ENERGY, "There is not enough energy.");
+    energy.energy -= race.m_energy_cost;
+    event.account.RefreshEnergy();
+    event.account.Save("campaign_race", choice);
+    return Reply(CampaignRaceSartApiResponseData{energy});
+}
+
+RULE(CampaignEndRace) {
+    const auto choice = event.account.Load<RaceChoice>("campaign_race");
+    Require(!choice.chapter_id.empty(), code::ERR_NO_ACTIVE_RACE, "There is no race under way.");
+    const auto result = event.ReadBody<RaceResult>();
+    const CampaignRaceData& race = GetRace(event.account, choice);
+    event.account.Delete("campaign_race");
+
+    CampaignRaceEndApiResponseData data;
+    data.chapter_data = GetProgress(event.account, choice.chapter_id);
+    auto& progress = data.chapter_data.*GetDifficulty(choice.mode).progress;
+    progress.last_played = race.m_raceId;
+    if (result.won) {
+        progress.last_won = race.m_raceId;
+        if (std::ranges::count(progress.completed_races, race.m_raceId) == 0)
+            progress.completed_races.push_back(race.m_raceId);
+        data.m_rewards = DrawReward(event.account, choice, race.m_rewards, data.m_oneTimeRewards);
+        event.account.Give(data.m_rewards);
+    }
+    data.chapter_data.m_isCompleted = std::ranges::all_of(
+        Difficulties, [&](const Difficulty& each) { return IsDone(GetChapter(choice), data.chapter_data, each); });
+    event.account.Save("chapter", data.chapter_data, choice.chapter_id);
+
+    SuperStarDetails& superstar = event.account.ChangeSuperstar(choice.selected_character);
+    superstar.upgrade_health = std::max(0, superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100));
+    data.m_userData = event.account.GetChanges();
+    data.m_selectedChar = superstar;
+    return Reply(data);
+}
+
+} // namespace service

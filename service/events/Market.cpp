@@ -1,0 +1,159 @@
+// The store: slots of the market, recommended packs and the season pass.
+#include "game/economy/MarketData.h"
+#include "service/Content.h"
+#include "service/Random.h"
+#include "service/Receipt.h"
+#include "service/Rule.h"
+#include "service/Season.h"
+#include "service/Superstars.h"
+
+#include <algorithm>
+
+namespace service {
+
+using namespace JsonMarketData;
+
+namespace {
+
+struct Proof { // of a payment with money
+    Receipt receipt;
+    std::string signature;
+    FIELDS(receipt, signature)
+};
+
+void PayWithMoney(Event& event, const PackageIds& product) {
+    Require(!event.options.storeKey.empty(), code::ERR_GOOGLE_CONFIG, "No store is set up.");
+    const auto proof = event.ReadBody<Proof>();
+    const bool isSigned = proof.signature == Sign(proof.receipt, event.options.storeKey);
+    const bool isForIt = proof.receipt.productId == product.android || proof.receipt.productId == product.ios;
+    Require(isSigned && isForIt && !proof.receipt.productId.empty(), code::ERR_GOOGLE_RECEIPT_FAILED,
+            "This is no receipt for it.");
+    Require(event.account.GetDatabase().UseOrder(proof.receipt.orderId, event.account.GetId()),
+            code::ERR_DUPLICATE_ORDER, "The receipt was used before.");
+    event.account.profile.is_paid_user = true;
+}
+
+Cost Pay(Event& event, const std::string& kind, int price, const PackageIds& product) {
+    if (kind == "MONEY") PayWithMoney(event, product);
+    else if (kind == "GEMS" || kind == "COIN") event.account.Pay({{kind, price}});
+    else if (kind == "AD")
+        Require(event.GetFlag("watched-ad"), code::ERR_INVALID_OPERATION, "It takes an advertisement.");
+    else Require(kind == "FREE", code::ERR_INVALID_OPERATION, "It cannot be paid.");
+    return {kind == "GEMS" ? price : 0};
+}
+
+int GetPlayerDay(const Account& account) {
+    const auto joined = engine::DateTime::Parse(account.profile.joined_date).value_or(engine::DateTime::UtcNow());
+    return (engine::DateTime::UtcNow().Date() - joined.Date()).Days() + 1;
+}
+
+// Daily slots open again at midnight, starter packs never; others after the minutes that they name, if any.
+std::optional<engine::DateTime> FindNextUnlock(const MarketTab& tab, const TabItem& slot) {
+    const engine::DateTime now = engine::DateTime::UtcNow();
+    if (std::atoi(slot.starter_pack_days.c_str()) > 0 || tab.name == "KEY_PRE_REGISTER")
+        return engine::DateTime(9999, 12, 31);
+    if (tab.name == "KEY_DAILY_STORE") return now.Date() + engine::TimeSpan::FromSeconds(24 * 60 * 60);
+    if (slot.restrict_for_min > 0) return now + engine::TimeSpan::FromSeconds(60.0 * slot.restrict_for_min);
+    return {};
+}
+
+std::vector<LockedSlot> GetLockedSlots(const Account& account) {
+    std::vector<LockedSlot> locked;
+    for (const std::string& id : account.GetNames("slot"))
+        if (const auto slot = account.Load<LockedSlot>("slot", id); slot.next_unlock > engine::DateTime::UtcNow())
+            locked.push_back(slot);
+    return locked;
+}
+
+RewardItem DrawSuperstar(const Superstar& content) {
+    const Character* drawn = Draw(content.characters);
+    RewardItem reward;
+    if (drawn) reward.inventory = {{drawn->value, 1}};
+    return reward;
+}
+
+// Everything that the slot names, of each kind one of its alternatives.
+RewardItem DrawContent(const Account& account, const JsonMarketData::Items& items) {
+    RewardItem reward;
+    for (const auto* kind : {&items.coins, &items.training_cards, &items.energy, &items.gems, &items.enhancers,
+                             &items.elements, &items.campaign_energy})
+        if (const JsonMarketData::Reward* drawn = *kind ? Draw((*kind)->rewards) : nullptr) Add(reward, drawn->items);
+    if (items.campaign_energy && !items.campaign_energy->ignore_max)
+        reward.energy = {{"ENERGY", std::max(0, account.profile.energy.max_energy - account.profile.energy.energy)}};
+    if (items.superstar) Add(reward, DrawSuperstar(*items.superstar));
+    return reward;
+}
+
+Reply GiveBought(Event& event, const RewardItem& reward, Cost cost) {
+    event.account.Give(reward);
+    return Reply(MarketItemData{reward, event.account.GetChanges(), cost});
+}
+
+// "SUPERSTAR_ENHANCER" and the like name what the superstar at hand takes.
+std::string FindItem(const std::string& type, const std::string& superstar) {
+    const auto& group = Superstars::Get().GetGroup(superstar);
+    const auto& enhancers = group.allowed_enhancers;   // common, superstar, class
+    const auto& metals = group.allowed_ability_metals; // common, class, superstar
+    if (type == "SUPERSTAR_ENHANCER") return enhancers.at(1);
+    if (type == "CLASS_ENHANCER") return enhancers.at(2);
+    if (type == "CLASS_UPGRADE_METAL") return metals.at(1);
+    if (type == "SUPERSTAR_UPGRADE_METAL") return metals.at(2);
+    return type;
+}
+
+const RecommendedPackDataDetails* FindRecommended(const std::string& id) {
+    const RecommendedPackData& packs = Content::Get().packs;
+    for (const auto* list : {&packs.m_enhancer, &packs.m_upgradeMetal, &packs.m_trainingCard})
+        if (const auto* found = FindBy(*list, &RecommendedPackDataDetails::id, id)) return found;
+    return nullptr;
+}
+
+} // namespace
+
+RULE(GetUserMarketState) {
+    return Reply(DaStateDatata{engine::DateTime::UtcNow(), std::to_string(GetPlayerDay(event.account)),
+                               GetLockedSlots(event.account)});
+}
+
+RULE(BuyMarketItem) {
+    const Data& market = Content::Get().market;
+    const std::string& id = event.attributes[2];
+    Require(event.attributes[0] == market.market_id && market.enabled, code::ERR_INVALID_MARKET_ID,
+            "There is no such market.");
+    const MarketTab* tab = FindBy(market.market_tabs, &MarketTab::tab_id, event.GetNumber(1));
+    Require(tab, code::ERR_INVALID_MARKET_ID, "There is no such tab.");
+    const auto slot = std::ranges::find(tab->tab_items, id, [](const TabItem& each) { return each.slot_config.id; });
+    Require(slot != tab->tab_items.end() && slot->slot_config.enabled, code::ERR_INVALID_MARKET_SLOT_ID,
+            "There is no such slot.");
+    const auto locked = GetLockedSlots(event.account);
+    Require(!FindBy(locked, &LockedSlot::slot_id, id), code::ERR_BUY_TIMER_RUNNING, "It was bought already.");
+    const int starterDays = std::atoi(slot->starter_pack_days.c_str());
+    Require(starterDays <= 0 || GetPlayerDay(event.account) <= starterDays, code::ERR_MAX_BUY_COUNT,
+            "The offer is over.");
+
+    const Cost cost = Pay(event, slot->cost_type, static_cast<int>(slot->cost_value), slot->package_ids);
+    if (const auto next = FindNextUnlock(*tab, *slot))
+        event.account.Save("slot", LockedSlot{id, engine::DateTime::UtcNow(), *next}, id);
+    return GiveBought(event, DrawContent(event.account, slot->slot_config.items), cost);
+}
+
+RULE(BuyRecommendedPack) {
+    const RecommendedPackDataDetails* pack = FindRecommended(event.attributes[0]);
+    Require(pack, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such pack.");
+    event.account.GetSuperstar(event.attributes[1]);
+    const Cost cost = Pay(event, pack->cost_type, std::atoi(pack->item_cost.c_str()), pack->package_ids);
+    RewardItem reward;
+    reward.currency = {{FindItem(pack->item_type, event.attributes[1]), pack->item_units}};
+    return GiveBought(event, reward, cost);
+}
+
+RULE(BuySeasonPass) {
+    const auto& season = Content::Get().season;
+    Require(event.attributes[0] == season.id, code::ERR_SEASON_NOT_FOUND, "There is no such season.");
+    Require(!event.account.profile.has_season_pass, code::ERR_PURCHASE_COUNT, "The player has the pass.");
+    PayWithMoney(event, season.package_ids);
+    event.account.profile.has_season_pass = true;
+    return Reply(DescribeSeason(event.account));
+}
+
+} // namespace service
