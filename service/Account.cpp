@@ -1,6 +1,7 @@
 #include "Account.h"
 
 #include "Content.h"
+#include "Random.h"
 #include "Refusal.h"
 #include "Superstars.h"
 #include "engine/storage/Cipher.h"
@@ -43,7 +44,7 @@ Account::Account(Database& database, std::string user) : m_database(database), m
 void Account::Equip() {
     const NewAccount& start = Content::Get().newAccount;
     profile.id = m_user;
-    profile.username = "Rider" + m_user.substr(0, 4);
+    profile.username = "Rider" + std::to_string(1000 + Random(9000)); // nothing of the id, which is a key
     profile.wallet.currencies = start.currencies;
     profile.scores.LEVEL = 1;
     profile.energy.energy = profile.energy.max_energy = start.energy;
