@@ -82,8 +82,12 @@ Touch* Input::FindTouch(int finger) {
 bool Input::IsButtonHeld() const {
     return std::ranges::any_of(m_touches, [](const Touch& touch) { return touch.phase < Touch::Phase::Ended; });
 }
-bool Input::IsButtonPressed() const { return std::ranges::find(m_touches, Touch::Phase::Began, &Touch::phase) != m_touches.end(); }
-bool Input::IsButtonReleased() const { return std::ranges::find(m_touches, Touch::Phase::Ended, &Touch::phase) != m_touches.end(); }
+bool Input::IsButtonPressed() const {
+    return std::ranges::find(m_touches, Touch::Phase::Began, &Touch::phase) != m_touches.end();
+}
+bool Input::IsButtonReleased() const {
+    return std::ranges::find(m_touches, Touch::Phase::Ended, &Touch::phase) != m_touches.end();
+}
 
 bool Input::IsOverInterface(int finger) const {
     const auto it = std::ranges::find(m_touches, finger, &Touch::finger);
@@ -119,14 +123,14 @@ void Input::TouchEnded(int finger, Vec2 position) {
 }
 
 void Input::Begin(int finger, Vec2 point) {
-    if (TextInput* typed = TextInput::GetFocused(); typed && FindTopmost(point).control != typed) typed->Focus(false);
     const Hit hit = FindTopmost(point);
+    if (TextInput* typed = TextInput::GetFocused(); typed && hit.control != typed) typed->Focus(false);
     if (!hit) return;
     Control* control = hit.control;
     // A touch on a list that still slides only stops it.
     if (ScrollView* view = FindScrollView(hit.object); view && glm::length(view->m_velocity) > 150) control = view;
     if (control && !control->CanBePressed()) control = nullptr;
-    m_holds.push_back({finger, hit.object, control, point, false});
+    m_holds.push_back({finger, hit.object, control, point});
     if (control) control->PointerDown(point);
 }
 
@@ -137,12 +141,14 @@ void Input::Move(int finger, Vec2 point) {
         const Vec2 change = point - hold->start;
         if (glm::length(change) < DragStart) return;
         hold->isDragging = true;
-        Control* dragged = FindDragged(hold->object, change);
+        const Ref<Control> dragged = FindDragged(hold->object, change);
+        hold->isTaken = dragged != nullptr;
         if (dragged && dragged != hold->control) {
             const Ref<Control> pressed = hold->control;
             hold->control = dragged;
             if (pressed) pressed->PointerUp(point, false);
-            return dragged->PointerDown(point); // what it moves starts from here, without a jump
+            if (dragged) dragged->PointerDown(point); // what it moves starts from here, without a jump
+            return;
         }
     }
     if (hold->control) hold->control->PointerMoved(point);
@@ -157,8 +163,8 @@ void Input::End(int finger, Vec2 point, bool mayClick) {
     const std::string link = label && !label->m_onLink.IsEmpty() ? label->FindLink(point) : "";
     if (!link.empty()) World::Get().Guard(label, "a link", [&] { label->m_onLink.Raise(link); });
     if (!hold.control) return;
-    const bool isScrolled = hold.isDragging && hold.control->TakesDrag(point - hold.start);
-    const bool isClick = mayClick && link.empty() && !isScrolled && hold.control->CanBePressed() && FindTopmost(point).control == hold.control;
+    const bool isClick = mayClick && link.empty() && !hold.isTaken && hold.control->CanBePressed() &&
+                         FindTopmost(point).control == hold.control;
     hold.control->PointerUp(point, isClick);
 }
 
@@ -169,7 +175,8 @@ void Input::Forget(const Control& control) {
 
 void Input::Wheel(float steps) {
     m_wheel += steps;
-    if (ScrollView* view = FindScrollView(FindTopmost(m_pointer).object); view && view->CanBePressed()) view->Roll(steps);
+    if (ScrollView* view = FindScrollView(FindTopmost(m_pointer).object); view && view->CanBePressed())
+        view->Roll(steps);
 }
 
 void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
@@ -232,7 +239,8 @@ bool Input::Press(const std::string& name) {
 // Hidden or disabled by what lies above it: then nobody told the control.
 void Input::ReleaseHidden() {
     for (std::size_t i = m_holds.size(); i-- > 0;)
-        if (i < m_holds.size() && m_holds[i].control && !m_holds[i].control->CanBePressed()) End(m_holds[i].finger, m_holds[i].start, false);
+        if (i < m_holds.size() && m_holds[i].control && !m_holds[i].control->CanBePressed())
+            End(m_holds[i].finger, m_holds[i].start, false);
 }
 
 void Input::EndFrame() {

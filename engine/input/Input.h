@@ -59,7 +59,7 @@ private:
         Ref<Object> object;   // what it touched first
         Ref<Control> control; // what it holds now
         Vec2 start{0};
-        bool isDragging = false;
+        bool isDragging = false, isTaken = false; // left its place; moves what it holds
     };
     Touch* FindTouch(int finger);
     void Begin(int finger, Vec2 point);

@@ -78,7 +78,8 @@ void CircularList::Arrange() {
         box->m_scale = Vec2(std::pow(m_sideScale, std::min(std::abs(distance), 2.0f)));
         order.push_back(i);
     }
-    std::ranges::stable_sort(order, [this](int a, int b) { return std::abs(GetDistance(a)) > std::abs(GetDistance(b)); });
+    std::ranges::stable_sort(order,
+                             [this](int a, int b) { return std::abs(GetDistance(a)) > std::abs(GetDistance(b)); });
     if (order == std::exchange(m_order, order)) return;
     for (const int i : order) m_boxes[static_cast<std::size_t>(i)]->GetObject().SetSiblingIndex(m_boxes.size());
 }

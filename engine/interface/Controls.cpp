@@ -96,10 +96,12 @@ std::vector<Toggle*> Toggle::FindOthers() const {
     std::vector<Toggle*> others;
     if (m_group.empty()) return others;
     const auto collect = [&](const auto& self, const Object& object) -> void {
-        if (Toggle* toggle = object.Get<Toggle>(); toggle && toggle != this && toggle->m_group == m_group) others.push_back(toggle);
+        if (Toggle* toggle = object.Get<Toggle>(); toggle && toggle != this && toggle->m_group == m_group)
+            others.push_back(toggle);
         for (std::size_t i = 0; i < object.GetChildCount(); ++i) self(self, object.GetChild(i));
     };
-    for (const Object* object = &GetObject(); object && others.empty(); object = object->GetParent()) collect(collect, *object);
+    for (const Object* object = &GetObject(); object && others.empty(); object = object->GetParent())
+        collect(collect, *object);
     return others;
 }
 

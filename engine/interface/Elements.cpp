@@ -34,7 +34,9 @@ void Effect::Burst(int count) {
         const float direction = glm::radians(m_direction + Random::Range(-0.5f, 0.5f) * m_spread);
         const float speed = m_speed * Random::Range(0.5f, 1.0f);
         const Colour colour =
-            m_colours.empty() ? Colour{} : m_colours[static_cast<std::size_t>(Random::Range(0, static_cast<int>(m_colours.size())))];
+            m_colours.empty()
+                ? Colour{}
+                : m_colours[static_cast<std::size_t>(Random::Range(0, static_cast<int>(m_colours.size())))];
         m_particles.push_back({.position = size * Vec2(Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f)),
                                .velocity = speed * Vec2(std::cos(direction), std::sin(direction)),
                                .angle = Random::Range(0.0f, 360.0f),

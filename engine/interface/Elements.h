@@ -54,7 +54,7 @@ public:
     Colour m_colour{1, 1, 1, 1};
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
-    Graphic(); // loads the theme, whose colours its fields may name
+    Graphic();                                       // loads the theme, whose colours its fields may name
     mutable std::shared_ptr<struct FlatMesh> m_mesh; // the painter's, until something changes
 };
 
@@ -81,7 +81,7 @@ public:
 class Image : public Graphic {
 public:
     PictureRef m_picture;
-    std::string m_path; // a picture of the assets folder
+    std::string m_path;       // a picture of the assets folder
     bool m_keepsShape = true; // fits into its rectangle
     bool m_isGrey = false;
     float m_border = 0; // 9-slice, pixels of the picture
@@ -107,10 +107,10 @@ public:
 class Effect : public Graphic {
 public:
     std::string m_icon = "spark";
-    std::vector<Colour> m_colours; // of chance; none: its colour
-    float m_rate = 0;              // a second
-    int m_burst = 0;               // at once whenever it becomes active
-    float m_seconds = 1;           // that one lives
+    std::vector<Colour> m_colours;                         // of chance; none: its colour
+    float m_rate = 0;                                      // a second
+    int m_burst = 0;                                       // at once whenever it becomes active
+    float m_seconds = 1;                                   // that one lives
     float m_speed = 300, m_spread = 360, m_direction = 90; // units a second, degrees
     float m_gravity = 0, m_size = 16, m_spin = 180;
     MORE_FIELDS(Graphic, ("icon", m_icon), ("colours", m_colours), ("rate", m_rate), ("burst", m_burst),
@@ -146,12 +146,12 @@ public:
     Align m_align = Align::Centre;
     Align m_upright = Align::Centre; // Left = top, Right = bottom
     bool m_wraps = true, m_shrinks = true;
-    bool m_fits = false;   // its rectangle takes the height of the text; the width too when it does not wrap
-    float m_lean = 0;      // of the letters
-    float m_outline = 0;   // parts of the size
+    bool m_fits = false; // its rectangle takes the height of the text; the width too when it does not wrap
+    float m_lean = 0;    // of the letters
+    float m_outline = 0; // parts of the size
     Colour m_outlineColour = Hex(0x1A1030, 0.85f);
     Colour m_bottom{1, 1, 1, 0}; // the colour runs into this one, unless it is clear
-    bool m_hasCaret = false; // somebody types into it
+    bool m_hasCaret = false;     // somebody types into it
     Event<const std::string&> m_onLink;
     MORE_FIELDS(Graphic, ("text", m_text), ("term", m_term), ("face", m_face), ("size", m_size), ("align", m_align),
                 ("upright", m_upright), ("wraps", m_wraps), ("shrinks", m_shrinks), ("fits", m_fits), ("lean", m_lean),
@@ -173,7 +173,7 @@ public:
     bool m_isInteractable = true;
     Event<> m_onDown, m_onUp, m_onClick;
     bool IsPressed() const { return m_fingers > 0; }
-    bool CanBePressed() const; // active, interactable, and so are all groups above
+    bool CanBePressed() const;       // active, interactable, and so are all groups above
     void SetInteractable(bool isOn); // sends the pointer up of a held one
     FIELDS(("interactable", m_isInteractable), ("down", m_onDown), ("up", m_onUp), ("click", m_onClick))
 
@@ -198,7 +198,7 @@ public:
     std::string m_sound = "tap"; // "", "tap" or "back"; the game plays it
     static inline std::function<void(Button&)> s_onSound;
     MORE_FIELDS(Control, ("tint", m_tint), ("pressedScale", m_pressedScale), ("sound", m_sound))
-    void Click(); // as a touch would, from code
+    void Click();                              // as a touch would, from code
     float GetDepth() const { return m_depth; } // how far it is pressed in: 0..1, a little beyond when it springs back
     void PointerUp(Vec2 point, bool isClick) override;
     void OnFrame() override;
@@ -210,7 +210,7 @@ private:
 class Toggle : public Button {
 public:
     bool m_isOn = false;
-    std::string m_group; // of a group one is on
+    std::string m_group;  // of a group one is on
     Maybe<Object> m_mark; // shown while it is on
     Event<bool> m_onChange;
     void Set(bool isOn);

@@ -18,16 +18,22 @@ namespace engine {
 
 namespace {
 
-constexpr float Shade = 0.34f;   // darkness of a shadow next to its panel
+constexpr float Shade = 0.34f; // darkness of a shadow next to its panel
 constexpr float Turn = 6.2831853f;
 
 class Key {
 public:
     template <class... T>
-    explicit Key(const T&... values) { (Add(values), ...); }
+    explicit Key(const T&... values) {
+        (Add(values), ...);
+    }
     template <class T>
     void Add(const T& value) {
-        if constexpr (requires { value.data(); value.size(); }) AddBytes(value.data(), value.size() * sizeof(*value.data()));
+        if constexpr (requires {
+                          value.data();
+                          value.size();
+                      })
+            AddBytes(value.data(), value.size() * sizeof(*value.data()));
         else AddBytes(&value, sizeof value);
     }
     std::uint64_t m_value = 14695981039346656037u;
@@ -97,7 +103,8 @@ void DrawLight(const RoundBox& box, const Look& look, float edge, float k, Pen& 
         std::vector<Vec2> arc;
         for (int i = 0; i <= 8; ++i) {
             const float angle = 3.6f + 2.2f * static_cast<float>(i) / 8;
-            arc.push_back((box.low + box.high) * 0.5f + (round - edge - 6 * k) * Vec2(std::cos(angle), std::sin(angle)));
+            arc.push_back((box.low + box.high) * 0.5f +
+                          (round - edge - 6 * k) * Vec2(std::cos(angle), std::sin(angle)));
         }
         return pen.Line(arc, 3.5f * k, false, white.from);
     }
@@ -123,7 +130,8 @@ void DrawShape(const Shape& shape, const Manner& manner, FlatMesh& mesh) {
     const RoundBox box{low, high, look.isDisc ? 1e6f : look.radius * k, slant};
     const float lip = std::round(look.lip * k * manner.open), alpha = std::max(look.top.a, look.bottom.a);
     if (look.hasShadow) DrawShadow(box, lip, k, alpha, pen);
-    const Gradient face = look.isSideways ? Gradient{look.top, look.bottom, low.x, high.x, true} : Gradient{look.top, look.bottom, low.y, high.y};
+    const Gradient face = look.isSideways ? Gradient{look.top, look.bottom, low.x, high.x, true}
+                                          : Gradient{look.top, look.bottom, low.y, high.y};
     if (lip > 0) {
         const RoundBox under{low + Vec2(-slant * lip, lip), high + Vec2(-slant * lip, lip), box.radius, slant};
         const Colour dark = Darken(look.bottom, 0.45f);
@@ -150,12 +158,14 @@ Colour Toned(const Colour& colour, float tone) {
     return tone < 0 ? Darken(colour, -tone) : Lerp(colour, {1, 1, 1, colour.a}, tone);
 }
 
-void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, Pen& pen, float shade = 0) {
+void DrawIcon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, Pen& pen,
+              float shade = 0) {
     const float c = std::cos(glm::radians(degrees)) * radius, s = std::sin(glm::radians(degrees)) * radius;
     std::vector<Vec2> points;
     for (const auto& piece : icon) {
         points.clear();
-        for (const Vec2 point : piece.points) points.push_back(centre + Vec2(0, shade) + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
+        for (const Vec2 point : piece.points)
+            points.push_back(centre + Vec2(0, shade) + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
         pen.Polygon(points, Toned(colour, piece.tone), shade == 0);
     }
 }
@@ -167,7 +177,8 @@ void DrawIcon(const Icon& icon, const Manner& manner, FlatMesh& mesh) {
     const Vec2 size = manner.size * manner.scale;
     const float radius = std::min(size.x, size.y) / 2;
     if (icon.m_hasShade)
-        DrawIcon(*shape, size * 0.5f, radius, 0, Hex(0x1A1030, 0.55f * icon.m_colour.a), pen, std::max(1.5f, radius * 0.12f));
+        DrawIcon(*shape, size * 0.5f, radius, 0, Hex(0x1A1030, 0.55f * icon.m_colour.a), pen,
+                 std::max(1.5f, radius * 0.12f));
     DrawIcon(*shape, size * 0.5f, radius, 0, icon.m_colour, pen);
 }
 
@@ -180,7 +191,8 @@ void DrawEffect(const Effect& effect, const Manner& manner, FlatMesh& mesh) {
         const Vec2 place = manner.size * 0.5f + Vec2(particle.position.x, -particle.position.y);
         Colour colour = Multiply(particle.colour, effect.m_colour);
         colour.a *= shown;
-        DrawIcon(*shape, place * manner.scale, effect.m_size / 2 * (0.5f + 0.5f * shown) * manner.scale, particle.angle, colour, pen);
+        DrawIcon(*shape, place * manner.scale, effect.m_size / 2 * (0.5f + 0.5f * shown) * manner.scale, particle.angle,
+                 colour, pen);
     }
 }
 
@@ -195,8 +207,9 @@ void DrawLine(const Line& line, const Manner& manner, FlatMesh& mesh) {
 class TextDrawer {
 public:
     TextDrawer(const Label& label, const Manner& manner, FlatMesh& mesh)
-        : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)), m_pen(mesh),
-          m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale), &Fonts::Find(BoldOf(label.m_face), m_block.letterSize * m_scale)} {
+        : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)),
+          m_pen(mesh), m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale),
+                               &Fonts::Find(BoldOf(label.m_face), m_block.letterSize * m_scale)} {
         // Capitals stand in the middle of their line, whatever room the face keeps above and below.
         const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
         m_pixels = m_block.letterSize * m_scale;
@@ -226,7 +239,8 @@ private:
         const float base = corner.y + m_base;
         const auto lean = [&](float x, float y) { return Vec2(x + (base - y) * m_label.m_lean, y); };
         low += corner, high += corner;
-        m_pen.Quad({lean(low.x, low.y), lean(high.x, low.y), lean(high.x, high.y), lean(low.x, high.y)}, uvLow, uvHigh, top, bottom);
+        m_pen.Quad({lean(low.x, low.y), lean(high.x, low.y), lean(high.x, high.y), lean(low.x, high.y)}, uvLow, uvHigh,
+                   top, bottom);
     }
 
     void DrawLetter(const TextLetter& letter) {
@@ -235,13 +249,14 @@ private:
         if (!glyph || !glyph->Visible || letter.code == '\n') return;
         const float part = m_pixels / font.FontSize;
         const TextSpan& span = m_block.spans[letter.span];
-        const Colour colour = span.hasColour ? span.colour.WithAlpha(span.colour.a * m_label.m_colour.a) : m_label.m_colour;
+        const Colour colour =
+            span.hasColour ? span.colour.WithAlpha(span.colour.a * m_label.m_colour.a) : m_label.m_colour;
         const bool runs = m_label.m_bottom.a > 0 && !span.hasColour;
         const auto at = [&](float y) {
             return runs ? Lerp(colour, m_label.m_bottom, (y * part - m_top) / std::max(m_base - m_top, 1.0f)) : colour;
         };
-        Put(CornerOf(letter), Vec2(glyph->X0, glyph->Y0) * part, Vec2(glyph->X1, glyph->Y1) * part, {glyph->U0, glyph->V0},
-            {glyph->U1, glyph->V1}, at(glyph->Y0), at(glyph->Y1));
+        Put(CornerOf(letter), Vec2(glyph->X0, glyph->Y0) * part, Vec2(glyph->X1, glyph->Y1) * part,
+            {glyph->U0, glyph->V0}, {glyph->U1, glyph->V1}, at(glyph->Y0), at(glyph->Y1));
     }
 
     void DrawRim(const TextLetter& letter) {
@@ -341,7 +356,8 @@ private:
         const float end = Clamp01(m_image.m_fill) * Turn;
         const auto add = [&](float angle) {
             const Vec2 way{std::sin(angle), -std::cos(angle)};
-            const float reach = std::min(half.x / std::max(std::abs(way.x), 1e-5f), half.y / std::max(std::abs(way.y), 1e-5f));
+            const float reach =
+                std::min(half.x / std::max(std::abs(way.x), 1e-5f), half.y / std::max(std::abs(way.y), 1e-5f));
             points.push_back(middle + way * reach);
         };
         add(0);
@@ -356,11 +372,13 @@ private:
     void DrawSliced() {
         const Vec2 uvBorder = Vec2(m_image.m_border) / m_pixels;
         const Vec2 border = glm::min(Vec2(m_image.m_border * m_scale), m_high * 0.5f);
-        const Vec2 at[] = {{0, 0}, border, m_high - border, m_high}, uv[] = {{0, 0}, uvBorder, Vec2(1) - uvBorder, {1, 1}};
+        const Vec2 at[] = {{0, 0}, border, m_high - border, m_high},
+                   uv[] = {{0, 0}, uvBorder, Vec2(1) - uvBorder, {1, 1}};
         for (int y = 0; y < 3; ++y)
             for (int x = 0; x < 3; ++x)
-                m_pen.Quad({{at[x].x, at[y].y}, {at[x + 1].x, at[y].y}, {at[x + 1].x, at[y + 1].y}, {at[x].x, at[y + 1].y}},
-                           {uv[x].x, uv[y].y}, {uv[x + 1].x, uv[y + 1].y}, m_image.m_colour, m_image.m_colour);
+                m_pen.Quad(
+                    {{at[x].x, at[y].y}, {at[x + 1].x, at[y].y}, {at[x + 1].x, at[y + 1].y}, {at[x].x, at[y + 1].y}},
+                    {uv[x].x, uv[y].y}, {uv[x + 1].x, uv[y + 1].y}, m_image.m_colour, m_image.m_colour);
     }
 
     const Image& m_image;
@@ -388,7 +406,8 @@ std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner) {
     } else if (const auto* label = dynamic_cast<const Label*>(&graphic)) {
         key.Add(label->m_text);
         for (const float value : {label->m_size, label->m_lean, label->m_outline}) key.Add(value);
-        for (const bool value : {label->m_wraps, label->m_shrinks, manner.isCaretLit && label->m_hasCaret}) key.Add(value);
+        for (const bool value : {label->m_wraps, label->m_shrinks, manner.isCaretLit && label->m_hasCaret})
+            key.Add(value);
         for (const Align align : {label->m_align, label->m_upright}) key.Add(align);
         for (const Colour& colour : {label->m_outlineColour, label->m_bottom}) key.Add(colour);
         key.Add(label->m_face);
@@ -414,7 +433,8 @@ std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner) {
 
 void DrawFace(const Graphic& graphic, const Manner& manner, FlatMesh& mesh) {
     if (const auto* shape = dynamic_cast<const Shape*>(&graphic)) DrawShape(*shape, manner, mesh);
-    else if (const auto* label = dynamic_cast<const Label*>(&graphic)) TextDrawer(*label, manner, mesh).Draw(manner.isCaretLit && label->m_hasCaret);
+    else if (const auto* label = dynamic_cast<const Label*>(&graphic))
+        TextDrawer(*label, manner, mesh).Draw(manner.isCaretLit && label->m_hasCaret);
     else if (const auto* icon = dynamic_cast<const Icon*>(&graphic)) DrawIcon(*icon, manner, mesh);
     else if (const auto* image = dynamic_cast<const Image*>(&graphic)) DrawImage(*image, manner, mesh);
     else if (const auto* line = dynamic_cast<const Line*>(&graphic)) DrawLine(*line, manner, mesh);

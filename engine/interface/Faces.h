@@ -7,9 +7,9 @@ namespace engine {
 struct FlatMesh;
 
 struct Manner {
-    Vec2 size{0};           // units
-    float scale = 1;        // pixels per unit
-    float open = 1;         // how much of a button's lip is seen
+    Vec2 size{0};    // units
+    float scale = 1; // pixels per unit
+    float open = 1;  // how much of a button's lip is seen
     bool isDisabled = false;
     bool isCaretLit = false;
 };

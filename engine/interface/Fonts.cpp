@@ -24,8 +24,10 @@ std::vector<Cut> s_cuts;
 float s_scale = 1;
 
 // English, Spanish, French and German, with dashes, quotes, dots, euro and trade mark. Titles are all capitals.
-constexpr ImWchar Capitals[] = {0x20, 0x60, 0x7B, 0xDF, 0x152, 0x152, 0x178, 0x178, 0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
-constexpr ImWchar Letters[] = {0x20, 0xFF, 0x152, 0x153, 0x178, 0x178, 0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
+constexpr ImWchar Capitals[] = {0x20,   0x60,   0x7B,   0xDF,   0x152,  0x152,  0x178, 0x178,
+                                0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
+constexpr ImWchar Letters[] = {0x20,   0xFF,   0x152,  0x153,  0x178,  0x178, 0x2013,
+                               0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
 // Players' names and messages come from everywhere.
 constexpr ImWchar ManyLetters[] = {0x20, 0x17F, 0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
 
@@ -69,14 +71,16 @@ void ShowCapitals(ImFont& font) {
 }
 
 // Spreads each spot of a letter to a disc.
-void Thicken(const unsigned char* sheet, int stride, ImVec2 from, int wide, int high, unsigned char* to, float radius, int margin) {
+void Thicken(const unsigned char* sheet, int stride, ImVec2 from, int wide, int high, unsigned char* to, float radius,
+             int margin) {
     for (int down = -margin; down <= margin; ++down)
         for (int right = -margin; right <= margin; ++right) {
             const float distance = std::hypot(static_cast<float>(right), static_cast<float>(down));
             const int weight = static_cast<int>(std::clamp(radius + 0.5f - distance, 0.0f, 1.0f) * 256);
             if (weight == 0) continue;
             for (int y = 0; y < high; ++y) {
-                const unsigned char* source = sheet + (static_cast<int>(from.y) + y) * stride + static_cast<int>(from.x);
+                const unsigned char* source =
+                    sheet + (static_cast<int>(from.y) + y) * stride + static_cast<int>(from.x);
                 unsigned char* target = to + (y + margin + down) * stride + margin + right;
                 for (int x = 0; x < wide; ++x) {
                     const auto value = static_cast<unsigned char>(source[x] * weight >> 8);
@@ -100,8 +104,10 @@ void AddRims(ImFontAtlas& atlas) {
         for (const ImFontGlyph& glyph : cut.font->Glyphs) {
             if (!glyph.Visible) continue;
             const int margin = 2 * marginOf(cut);
-            const int wide = static_cast<int>(std::lround(glyph.X1 - glyph.X0)), high = static_cast<int>(std::lround(glyph.Y1 - glyph.Y0));
-            orders.push_back({&cut, static_cast<std::uint16_t>(glyph.Codepoint), atlas.AddCustomRectRegular(wide + margin, high + margin)});
+            const int wide = static_cast<int>(std::lround(glyph.X1 - glyph.X0)),
+                      high = static_cast<int>(std::lround(glyph.Y1 - glyph.Y0));
+            orders.push_back({&cut, static_cast<std::uint16_t>(glyph.Codepoint),
+                              atlas.AddCustomRectRegular(wide + margin, high + margin)});
         }
     atlas.Build(); // again, now with room for them
     const Vec2 sheet{atlas.TexWidth, atlas.TexHeight};
@@ -113,7 +119,8 @@ void AddRims(ImFontAtlas& atlas) {
                 room.Width - 2 * margin, room.Height - 2 * margin,
                 atlas.TexPixelsAlpha8 + room.Y * atlas.TexWidth + room.X, order.cut->size * RimPart, margin);
         const Vec2 edge(margin);
-        order.cut->rims[order.code] = {Vec2(glyph.X0, glyph.Y0) - edge, Vec2(glyph.X1, glyph.Y1) + edge, Vec2(room.X, room.Y) / sheet,
+        order.cut->rims[order.code] = {Vec2(glyph.X0, glyph.Y0) - edge, Vec2(glyph.X1, glyph.Y1) + edge,
+                                       Vec2(room.X, room.Y) / sheet,
                                        Vec2(room.X + room.Width, room.Y + room.Height) / sheet};
     }
 }

@@ -36,9 +36,13 @@ void AddBar(const Numbers& n, Pieces& pieces) {
     const float radius = n.size() > 4 ? n[4] : 0;
     if (radius <= 0) return pieces.push_back({{n[0], n[1]}, {n[2], n[1]}, {n[2], n[3]}, {n[0], n[3]}});
     auto& piece = pieces.emplace_back();
-    const Vec2 corners[] = {{n[2] - radius, n[1] + radius}, {n[2] - radius, n[3] - radius}, {n[0] + radius, n[3] - radius}, {n[0] + radius, n[1] + radius}};
+    const Vec2 corners[] = {{n[2] - radius, n[1] + radius},
+                            {n[2] - radius, n[3] - radius},
+                            {n[0] + radius, n[3] - radius},
+                            {n[0] + radius, n[1] + radius}};
     for (int i = 0; i < 4; ++i)
-        for (const Vec2 point : Arc(corners[i], radius, static_cast<float>(i) * 90, static_cast<float>(i) * 90 + 90, 4)) piece.push_back(point);
+        for (const Vec2 point : Arc(corners[i], radius, static_cast<float>(i) * 90, static_cast<float>(i) * 90 + 90, 4))
+            piece.push_back(point);
 }
 
 void AddRound(const Numbers& n, Pieces& pieces) {
@@ -52,8 +56,10 @@ void AddRing(const Numbers& n, Pieces& pieces) {
     const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 18));
     const float step = (to - from) / static_cast<float>(steps), overlap = 2; // or soft edges would show between them
     for (int i = 0; i < steps; ++i) {
-        const float start = from + step * static_cast<float>(i), end = start + step + (i + 1 < steps || to - from >= 360 ? overlap : 0);
-        pieces.push_back({centre + Turn(start, n[2]), centre + Turn(start, n[3]), centre + Turn(end, n[3]), centre + Turn(end, n[2])});
+        const float start = from + step * static_cast<float>(i),
+                    end = start + step + (i + 1 < steps || to - from >= 360 ? overlap : 0);
+        pieces.push_back({centre + Turn(start, n[2]), centre + Turn(start, n[3]), centre + Turn(end, n[3]),
+                          centre + Turn(end, n[2])});
     }
 }
 
@@ -62,7 +68,8 @@ void AddStar(const Numbers& n, Pieces& pieces) {
     const float step = 360 / n[4];
     Points core;
     for (float angle = 0; angle < 359; angle += step) {
-        pieces.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]), centre + Turn(angle + step / 2, n[2])});
+        pieces.push_back({centre, centre + Turn(angle - step / 2, n[2]), centre + Turn(angle, n[3]),
+                          centre + Turn(angle + step / 2, n[2])});
         core.push_back(centre + Turn(angle + step / 2, n[2]));
     }
     pieces.push_back(std::move(core)); // hides where the points meet
@@ -102,7 +109,8 @@ void AddIconPieces(const std::string& line, IconShape& shape, float& tone) {
     }
     for (const Kind& kind : Kinds) {
         if (name != kind.name) continue;
-        if (numbers.size() < kind.least || numbers.size() > kind.most) throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
+        if (numbers.size() < kind.least || numbers.size() > kind.most)
+            throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
         Pieces pieces;
         kind.add(numbers, pieces);
         for (Points& points : pieces) shape.push_back({std::move(points), tone});

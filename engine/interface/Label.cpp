@@ -41,7 +41,8 @@ std::string Label::FindLink(Vec2 canvasPoint) const {
     const Vec2 local = placing.ToLocal(canvasPoint), point{local.x - box.low.x, box.high.y - local.y};
     const TextBlock block = SetType(*this, placing.size);
     for (const TextLetter& letter : block.letters)
-        if (Box{letter.at, letter.at + Vec2(letter.width, block.letterSize)}.Contains(point)) return block.spans[letter.span].link;
+        if (Box{letter.at, letter.at + Vec2(letter.width, block.letterSize)}.Contains(point))
+            return block.spans[letter.span].link;
     return {};
 }
 

@@ -93,10 +93,11 @@ private:
             if (m_layout.m_columns > 0) m_size.x = block.x + 2 * m_layout.m_padding.x;
             m_own.SetSize(m_size);
         }
-        const Vec2 corner = m_layout.m_padding +
-                            Vec2((m_size.x - 2 * m_layout.m_padding.x - block.x) * PartOf(m_layout.m_align), 0);
+        const Vec2 corner =
+            m_layout.m_padding + Vec2((m_size.x - 2 * m_layout.m_padding.x - block.x) * PartOf(m_layout.m_align), 0);
         for (int i = 0; i < count; ++i)
-            PutAt(*m_children[static_cast<std::size_t>(i)], corner + step * Vec2(i % columns, i / columns), m_layout.m_cell);
+            PutAt(*m_children[static_cast<std::size_t>(i)], corner + step * Vec2(i % columns, i / columns),
+                  m_layout.m_cell);
     }
 
     const Layout& m_layout;

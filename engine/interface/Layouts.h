@@ -12,10 +12,10 @@ public:
     Axis m_axis = Axis::Column;
     Vec2 m_gap{16};
     Vec2 m_padding{0};
-    Vec2 m_cell{0};     // of a grid
-    int m_columns = 0;  // of a grid; 0 = as many as fit, at least one
+    Vec2 m_cell{0};    // of a grid
+    int m_columns = 0; // of a grid; 0 = as many as fit, at least one
     Align m_align = Align::Centre;
-    bool m_fits = false; // takes the size of its content
+    bool m_fits = false;      // takes the size of its content
     bool m_stretches = false; // children as wide (column) or high (row) as it
     FIELDS(("axis", m_axis), ("gap", m_gap), ("padding", m_padding), ("cell", m_cell), ("columns", m_columns),
            ("align", m_align), ("fits", m_fits), ("stretches", m_stretches))
@@ -44,8 +44,8 @@ public:
     bool IsDragged() const { return m_isDragged; }
 
 protected:
-    void Shift(Vec2 change); // moves the content and tells it
-    Vec2 GetOffset() const;  // of the content's lower left corner from the view's
+    void Shift(Vec2 change);          // moves the content and tells it
+    Vec2 GetOffset() const;           // of the content's lower left corner from the view's
     Vec2 FindRest(Vec2 offset) const; // where the content comes to rest from there
     void StopSlide() { m_slideSeconds = 0; }
 

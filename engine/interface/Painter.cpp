@@ -42,7 +42,9 @@ private:
         const std::string name = "more" + std::to_string(m_count++);
         ImGui::SetNextWindowPos({0, 0});
         ImGui::SetNextWindowSize(ImGui::GetIO().DisplaySize);
-        ImGui::Begin(name.c_str(), nullptr, ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoInputs | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoSavedSettings);
+        ImGui::Begin(name.c_str(), nullptr,
+                     ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoInputs | ImGuiWindowFlags_NoBackground |
+                         ImGuiWindowFlags_NoSavedSettings);
         m_list = ImGui::GetWindowDrawList();
         ImGui::End();
         Clip(clip);
@@ -98,18 +100,21 @@ private:
         placing.right *= scale;
         placing.up *= scale;
         const float light = 1 - 0.14f * Clamp01(depth);
-        setting.tint = {setting.tint.r * button.m_tint.r * light, setting.tint.g * button.m_tint.g * light, setting.tint.b * button.m_tint.b * light,
-                     setting.tint.a * button.m_tint.a};
+        setting.tint = {setting.tint.r * button.m_tint.r * light, setting.tint.g * button.m_tint.g * light,
+                        setting.tint.b * button.m_tint.b * light, setting.tint.a * button.m_tint.a};
         setting.isDisabled = setting.isDisabled || !button.m_isInteractable;
         return 1 - Clamp01(depth);
     }
 
-    Vec2 ToPixels(Vec2 canvasPoint) const { return {canvasPoint.x * m_unit, (Canvas::Height() - canvasPoint.y) * m_unit}; }
+    Vec2 ToPixels(Vec2 canvasPoint) const {
+        return {canvasPoint.x * m_unit, (Canvas::Height() - canvasPoint.y) * m_unit};
+    }
 
     Box PixelBox(const Placing& placing, const std::optional<Box>& within) const {
         const Box local = placing.LocalBox();
         Box box{Vec2(1e9f), Vec2(-1e9f)};
-        for (const Vec2 corner : {local.low, local.high, Vec2(local.low.x, local.high.y), Vec2(local.high.x, local.low.y)}) {
+        for (const Vec2 corner :
+             {local.low, local.high, Vec2(local.low.x, local.high.y), Vec2(local.high.x, local.low.y)}) {
             const Vec2 point = ToPixels(placing.ToCanvas(corner));
             box = {glm::min(box.low, point), glm::max(box.high, point)};
         }
@@ -121,18 +126,21 @@ private:
         const Box box = PixelBox(placing, {});
         const Vec2 margin(24 * m_unit), window(Canvas::Width() * m_unit, Canvas::Height() * m_unit);
         const Vec2 low = clip ? clip->low : Vec2(0), high = clip ? clip->high : window;
-        return box.low.x - margin.x < high.x && box.low.y - margin.y < high.y && box.high.x + margin.x > low.x && box.high.y + margin.y > low.y;
+        return box.low.x - margin.x < high.x && box.low.y - margin.y < high.y && box.high.x + margin.x > low.x &&
+               box.high.y + margin.y > low.y;
     }
 
     void Draw(const Graphic& graphic, const Setting& setting, float open) {
         const bool isSpread = dynamic_cast<const Effect*>(&graphic); // beyond its rectangle
         if (!isSpread && !IsInSight(setting.placing, setting.clip)) return;
-        const FlatMesh& mesh = Prepare(graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled, m_isCaretLit});
+        const FlatMesh& mesh = Prepare(
+            graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled, m_isCaretLit});
         if (mesh.indices.empty()) return;
         m_lists.Clip(setting.clip);
         const bool isDimmed = setting.isDisabled && !dynamic_cast<const Shape*>(&graphic);
         const Colour& tint = setting.tint;
-        Put(mesh, setting.placing, isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
+        Put(mesh, setting.placing,
+            isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
     }
 
     // While something grows or shrinks, its last drawing is stretched; at rest it is drawn sharp.
@@ -157,15 +165,18 @@ private:
         const Box local = placing.LocalBox();
         Vec2 corner = ToPixels(placing.ToCanvas({local.low.x, local.high.y}));
         const float part = m_unit / mesh.scale;
-        const Vec2 right = Vec2(placing.right.x, -placing.right.y) * part, down = Vec2(-placing.up.x, placing.up.y) * part;
-        const bool isUpright = std::abs(right.y) < 1e-5f && std::abs(right.x - 1) < 1e-4f && std::abs(down.y - 1) < 1e-4f;
+        const Vec2 right = Vec2(placing.right.x, -placing.right.y) * part,
+                   down = Vec2(-placing.up.x, placing.up.y) * part;
+        const bool isUpright =
+            std::abs(right.y) < 1e-5f && std::abs(right.x - 1) < 1e-4f && std::abs(down.y - 1) < 1e-4f;
         if (isUpright) corner = glm::round(corner); // sharp edges on whole pixels
 
         ImDrawList& list = m_lists.For(mesh.vertices.size());
         const auto texture = reinterpret_cast<ImTextureID>(mesh.texture);
         if (texture) list.PushTextureID(texture);
         list.PrimReserve(static_cast<int>(mesh.indices.size()), static_cast<int>(mesh.vertices.size()));
-        for (const ImDrawIdx index : mesh.indices) *list._IdxWritePtr++ = static_cast<ImDrawIdx>(index + list._VtxCurrentIdx);
+        for (const ImDrawIdx index : mesh.indices)
+            *list._IdxWritePtr++ = static_cast<ImDrawIdx>(index + list._VtxCurrentIdx);
         const std::uint32_t factors[] = {Part(tint.r), Part(tint.g), Part(tint.b), Part(tint.a)};
         const bool isTinted = factors[0] + factors[1] + factors[2] + factors[3] < 4 * 256;
         for (ImDrawVert vertex : mesh.vertices) {

@@ -41,7 +41,8 @@ std::vector<Vec2> RoundBox::Outline(float inset) const {
     const Vec2 corners[] = {{to.x, from.y}, to, {from.x, to.y}, from};
     for (int corner = 0; corner < 4; ++corner)
         for (int i = 0; i <= steps; ++i) {
-            const float angle = (static_cast<float>(corner) + static_cast<float>(i) / static_cast<float>(steps)) * 1.5707963f;
+            const float angle =
+                (static_cast<float>(corner) + static_cast<float>(i) / static_cast<float>(steps)) * 1.5707963f;
             const Vec2 point = corners[corner] + r * Vec2(std::sin(angle), -std::cos(angle));
             points.push_back({point.x + (centre - point.y) * slant, point.y});
         }
@@ -92,7 +93,8 @@ void Pen::Line(std::span<const Vec2> points, float width, bool isClosed, const C
     if (count < 2) return;
     for (std::size_t i = 0; i < count; ++i) {
         const bool hasBefore = isClosed || i > 0, hasAfter = isClosed || i + 1 < count;
-        Vec2 before = OutwardOf(points[i] - points[(i + count - 1) % count]), after = OutwardOf(points[(i + 1) % count] - points[i]);
+        Vec2 before = OutwardOf(points[i] - points[(i + count - 1) % count]),
+             after = OutwardOf(points[(i + 1) % count] - points[i]);
         if (!hasBefore) before = after;
         if (!hasAfter) after = before;
         const Vec2 out = Miter(before, after);
@@ -110,8 +112,8 @@ void Pen::Line(std::span<const Vec2> points, float width, bool isClosed, const C
         }
 }
 
-void Pen::Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b, const Gradient& colourB,
-                float alphaB) {
+void Pen::Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b,
+                const Gradient& colourB, float alphaB) {
     const std::size_t first = m_mesh.vertices.size(), count = a.size();
     const auto add = [&](Vec2 point, const Gradient& gradient, float alpha) {
         const Colour colour = gradient.At(point);

@@ -17,8 +17,8 @@ struct FlatMesh {
     std::uint64_t texture = 0; // 0 = the letters' sheet, which has a white spot for plain colours
     std::uint64_t key = 0;
     float scale = 0, lastScale = 0; // pixels per unit: made for, and drawn with
-    int rest = 0;  // frames without a change
-    int round = 0; // of the sheet that holds it as a picture
+    int rest = 0;                   // frames without a change
+    int round = 0;                  // of the sheet that holds it as a picture
 };
 
 std::uint32_t Pack(const Colour& colour);
@@ -34,7 +34,7 @@ struct Gradient {
 struct RoundBox {
     Vec2 low, high;
     float radius = 0;
-    float slant = 0; // pixels right for each pixel up
+    float slant = 0;  // pixels right for each pixel up
     float detail = 1; // of the corners
     // All insets give equally many points, clockwise from the top right corner; the i-th from both ends are level.
     std::vector<Vec2> Outline(float inset) const;
@@ -54,7 +54,8 @@ public:
     };
     void Box(const RoundBox& box, std::span<const Level> levels, bool isFilled = true);
     // Between two rows of equally many points.
-    void Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b, const Gradient& colourB, float alphaB);
+    void Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b,
+               const Gradient& colourB, float alphaB);
     // Corners clockwise from the upper left.
     void Quad(const Vec2 (&corners)[4], Vec2 uvLow, Vec2 uvHigh, const Colour& top, const Colour& bottom);
     std::size_t Add(Vec2 point, Vec2 uv, std::uint32_t colour);

@@ -36,9 +36,9 @@ class Rect : public Component {
 public:
     Vec2 m_anchorMin{0.5f}, m_anchorMax{0.5f}; // parts of the parent
     Vec2 m_pivot{0.5f};
-    Vec2 m_position{0};       // of the pivot from the anchors
-    Vec2 m_size{0};           // added to what the anchors span: with Fill and size 0 it is the parent's
-    float m_angle = 0;        // degrees, counter-clockwise
+    Vec2 m_position{0}; // of the pivot from the anchors
+    Vec2 m_size{0};     // added to what the anchors span: with Fill and size 0 it is the parent's
+    float m_angle = 0;  // degrees, counter-clockwise
     Vec2 m_scale{1};
     // In a template, place="TopLeft" stands for both anchors and the pivot; min, max and pivot then change single ones.
     template <class Visit, class Self>
@@ -56,13 +56,13 @@ public:
     }
 
     void SetPlace(Place place); // anchors and pivot
-    void SetPivot(Vec2 pivot); // stays where it is
-    Vec2 GetSize() const;      // as laid out, without scale
-    void SetSize(Vec2 size);   // with the present anchors
+    void SetPivot(Vec2 pivot);  // stays where it is
+    Vec2 GetSize() const;       // as laid out, without scale
+    void SetSize(Vec2 size);    // with the present anchors
     Vec2 GetParentSize() const;
     Vec2 GetWorldPosition() const; // of the pivot on the canvas
     void SetWorldPosition(Vec2 position);
-    Box GetWorldBox() const; // around its corners on the canvas
+    Box GetWorldBox() const;              // around its corners on the canvas
     Vec2 ToLocal(Vec2 canvasPoint) const; // from the pivot, in its own units
     Vec2 ToWorld(Vec2 localPoint) const;
     void SetParent(Object& parent); // stays where it is on the canvas

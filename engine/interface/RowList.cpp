@@ -50,7 +50,8 @@ void RowList::Show(bool fillsAll) {
     if (m_starts.empty()) return;
     const int axis = m_isHorizontal ? 0 : 1;
     const float view = GetObject().Get<Rect>()->GetSize()[axis], offset = GetOffset()[axis];
-    const float from = m_isHorizontal ? -offset : m_starts.back() + offset - view; // of the rows' length, from its start
+    const float from =
+        m_isHorizontal ? -offset : m_starts.back() + offset - view; // of the rows' length, from its start
     const auto isSeen = [&](int index) {
         const auto i = static_cast<std::size_t>(index);
         return index < m_count && m_starts[i] < from + view && m_starts[i + 1] > from;

@@ -17,11 +17,11 @@ REGISTER_COMPONENT(ScrollBar)
 
 namespace {
 
-constexpr float Friction = 2.2f;       // a second
-constexpr float PullBack = 14;         // toward the edge, a second
-constexpr float Stretch = 0.35f;       // of the finger's way beyond an edge
-constexpr float WheelStep = 170;       // units
-constexpr float SlowestCoast = 12;     // units a second
+constexpr float Friction = 2.2f;   // a second
+constexpr float PullBack = 14;     // toward the edge, a second
+constexpr float Stretch = 0.35f;   // of the finger's way beyond an edge
+constexpr float WheelStep = 170;   // units
+constexpr float SlowestCoast = 12; // units a second
 
 const Rect& RectOf(const Component& component) {
     if (const Rect* rect = component.GetObject().Get<Rect>()) return *rect;

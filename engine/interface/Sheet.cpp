@@ -16,9 +16,9 @@ namespace engine {
 namespace {
 
 constexpr int RoomWide = 2040, RoomHigh = 1400;
-constexpr std::size_t FewIndices = 30;    // too little to gain from
-constexpr int MostPixels = 120'000;       // of one picture: of large ones the corners cost little
-constexpr int PixelsAFrame = 80'000;      // so that no frame hesitates
+constexpr std::size_t FewIndices = 30; // too little to gain from
+constexpr int MostPixels = 120'000;    // of one picture: of large ones the corners cost little
+constexpr int PixelsAFrame = 80'000;   // so that no frame hesitates
 constexpr int FramesARound = 600;
 
 Ogre::TexturePtr FindTexture() {
@@ -35,7 +35,8 @@ struct Premultiplied {
 class Raster {
 public:
     Raster(int wide, int high, Vec2 corner, const std::vector<std::uint8_t>& letters, Vec2 sheet)
-        : m_pixels(static_cast<std::size_t>(wide * high)), m_wide(wide), m_high(high), m_corner(corner), m_letters(letters), m_sheet(sheet) {}
+        : m_pixels(static_cast<std::size_t>(wide * high)), m_wide(wide), m_high(high), m_corner(corner),
+          m_letters(letters), m_sheet(sheet) {}
 
     void Fill(const ImDrawVert& a, const ImDrawVert& b, const ImDrawVert& c) {
         const Vec2 p[] = {PlaceOf(a), PlaceOf(b), PlaceOf(c)};
@@ -49,7 +50,8 @@ public:
         for (int y = top; y <= bottom; ++y)
             for (int x = left; x <= right; ++x) {
                 const Vec2 at(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
-                const float parts[] = {Cross(p[2] - p[1], at - p[1]), Cross(p[0] - p[2], at - p[2]), Cross(p[1] - p[0], at - p[0])};
+                const float parts[] = {Cross(p[2] - p[1], at - p[1]), Cross(p[0] - p[2], at - p[2]),
+                                       Cross(p[1] - p[0], at - p[0])};
                 if (Owns(parts[0], p[2] - p[1]) && Owns(parts[1], p[0] - p[2]) && Owns(parts[2], p[1] - p[0]))
                     Blend(m_pixels[static_cast<std::size_t>(y * m_wide + x)], corners, parts, area);
             }
@@ -58,36 +60,43 @@ public:
     // Clear spots take the colour of the whole, or stretched pictures would get dark rims.
     std::vector<std::uint32_t> Finish() const {
         Premultiplied sum;
-        for (const Premultiplied& pixel : m_pixels) sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + pixel.a};
+        for (const Premultiplied& pixel : m_pixels)
+            sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + pixel.a};
         const float all = std::max(sum.a, 0.001f);
         const Colour clear{sum.r / all, sum.g / all, sum.b / all, 0};
         std::vector<std::uint32_t> packed;
         packed.reserve(m_pixels.size());
-        for (const auto& [r, g, b, a] : m_pixels) packed.push_back(Pack(a > 0.002f ? Colour{r / a, g / a, b / a, a} : clear));
+        for (const auto& [r, g, b, a] : m_pixels)
+            packed.push_back(Pack(a > 0.002f ? Colour{r / a, g / a, b / a, a} : clear));
         return packed;
     }
 
 private:
     static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-    static bool Owns(float part, Vec2 edge) { return part > 0 || (part == 0 && (edge.y < 0 || (edge.y == 0 && edge.x > 0))); }
+    static bool Owns(float part, Vec2 edge) {
+        return part > 0 || (part == 0 && (edge.y < 0 || (edge.y == 0 && edge.x > 0)));
+    }
     Vec2 PlaceOf(const ImDrawVert& vertex) const { return Vec2(vertex.pos.x, vertex.pos.y) - m_corner; }
 
     void Blend(Premultiplied& pixel, const ImDrawVert* (&corners)[3], const float (&parts)[3], float area) const {
         float channels[4] = {}, u = 0, v = 0;
         for (int i = 0; i < 3; ++i) {
             const float part = parts[i] / area;
-            for (int channel = 0; channel < 4; ++channel) channels[channel] += part * static_cast<float>(corners[i]->col >> channel * 8 & 255) / 255;
+            for (int channel = 0; channel < 4; ++channel)
+                channels[channel] += part * static_cast<float>(corners[i]->col >> channel * 8 & 255) / 255;
             u += part * corners[i]->uv.x;
             v += part * corners[i]->uv.y;
         }
         const float a = channels[3] * SampleLetters({u, v}), rest = 1 - a;
-        pixel = {pixel.r * rest + channels[0] * a, pixel.g * rest + channels[1] * a, pixel.b * rest + channels[2] * a, pixel.a * rest + a};
+        pixel = {pixel.r * rest + channels[0] * a, pixel.g * rest + channels[1] * a, pixel.b * rest + channels[2] * a,
+                 pixel.a * rest + a};
     }
 
     float SampleLetters(Vec2 uv) const {
         const Vec2 at = uv * m_sheet - Vec2(0.5f), low = glm::floor(at), part = at - low;
         const auto texel = [&](float x, float y) {
-            const auto column = static_cast<std::size_t>(std::clamp(x, 0.0f, m_sheet.x - 1)), row = static_cast<std::size_t>(std::clamp(y, 0.0f, m_sheet.y - 1));
+            const auto column = static_cast<std::size_t>(std::clamp(x, 0.0f, m_sheet.x - 1)),
+                       row = static_cast<std::size_t>(std::clamp(y, 0.0f, m_sheet.y - 1));
             return static_cast<float>(m_letters[row * static_cast<std::size_t>(m_sheet.x) + column]) / 255;
         };
         const float top = std::lerp(texel(low.x, low.y), texel(low.x + 1, low.y), part.x);
@@ -187,12 +196,15 @@ void Sheet::Keep(FlatMesh& mesh) {
     const Vec2 size(m_wide, m_high);
     Raster raster(wide, tall, low, m_letters, size);
     for (std::size_t i = 0; i < mesh.indices.size(); i += 3)
-        raster.Fill(mesh.vertices[mesh.indices[i]], mesh.vertices[mesh.indices[i + 1]], mesh.vertices[mesh.indices[i + 2]]);
+        raster.Fill(mesh.vertices[mesh.indices[i]], mesh.vertices[mesh.indices[i + 1]],
+                    mesh.vertices[mesh.indices[i + 2]]);
     std::vector<std::uint32_t> pixels = raster.Finish();
     const auto box = [](int left, int top, int right, int bottom) {
-        return Ogre::Box(static_cast<unsigned>(left), static_cast<unsigned>(top), static_cast<unsigned>(right), static_cast<unsigned>(bottom));
+        return Ogre::Box(static_cast<unsigned>(left), static_cast<unsigned>(top), static_cast<unsigned>(right),
+                         static_cast<unsigned>(bottom));
     };
-    FindTexture()->getBuffer()->blitFromMemory({box(0, 0, wide, tall), Ogre::PF_BYTE_RGBA, pixels.data()}, box(x, y, x + wide, y + tall));
+    FindTexture()->getBuffer()->blitFromMemory({box(0, 0, wide, tall), Ogre::PF_BYTE_RGBA, pixels.data()},
+                                               box(x, y, x + wide, y + tall));
     const Picture picture{low, high, Vec2(x, y) / size, Vec2(x + wide, y + tall) / size};
     m_pictures[{mesh.key, mesh.scale}] = picture;
     Show(picture, mesh);

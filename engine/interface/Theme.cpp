@@ -72,7 +72,8 @@ void Theme::Load(const std::string& file) {
         }
         for (const auto& [name, look] : read->looks) {
             entry = "look " + name;
-            if (!look.like.empty() && !m_looks.contains(look.like)) throw std::runtime_error("no look above it is called " + look.like);
+            if (!look.like.empty() && !m_looks.contains(look.like))
+                throw std::runtime_error("no look above it is called " + look.like);
             m_looks[name] = MakeLook(look, look.like.empty() ? Look{} : m_looks[look.like]);
         }
         for (const auto& [name, lines] : read->icons) {

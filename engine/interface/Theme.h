@@ -12,9 +12,9 @@ namespace engine {
 struct Look {
     Colour top{1, 1, 1, 0}, bottom{1, 1, 1, 0}, edge{0, 0, 0, 0};
     float edgeWidth = 3, radius = 18;
-    float slant = 0;       // how far the top leans right
-    float lip = 0;         // a darker face below, which a press closes
-    float light = 0;       // on the upper edge, 0..1
+    float slant = 0; // how far the top leans right
+    float lip = 0;   // a darker face below, which a press closes
+    float light = 0; // on the upper edge, 0..1
     bool hasShadow = false, isDisc = false;
     bool isSideways = false; // the gradient runs from left to right
 };
@@ -27,7 +27,7 @@ using IconShape = std::vector<IconPiece>;
 
 class Theme {
 public:
-    static Theme& Get(); // with assets/theme.json
+    static Theme& Get();                // with assets/theme.json
     void Load(const std::string& file); // adds to it; the colours serve FindColour too. Errors name file and entry
     const Look& FindLook(const std::string& name) const; // unknown: "panel", logged once
     const IconShape* FindIcon(const std::string& name) const;

@@ -26,7 +26,8 @@ bool IsTarget(const Object& object) {
     if (FindEnabled<Control>(object)) return true;
     if (const Label* label = object.Get<Label>(); label && !label->m_onLink.IsEmpty()) return true;
     const auto graphics = object.GetAll<Graphic>();
-    return std::ranges::any_of(graphics, [](const Graphic* graphic) { return graphic->m_isTarget && graphic->IsEnabled(); });
+    return std::ranges::any_of(graphics,
+                               [](const Graphic* graphic) { return graphic->m_isTarget && graphic->IsEnabled(); });
 }
 
 bool Covers(const Object& object, const Placing& placing, Vec2 point) {

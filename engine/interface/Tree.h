@@ -13,7 +13,7 @@ bool IsDrawnApart(const Object& object);
 bool ClipsItsChildren(const Object& object);
 
 struct Hit {
-    Object* object = nullptr; // what lies on top at that point
+    Object* object = nullptr;   // what lies on top at that point
     Control* control = nullptr; // that gets the press: on the object or the nearest above it
     explicit operator bool() const { return object; }
 };

@@ -15,8 +15,8 @@ struct Run {
     Ref<Object> target;
     double seconds = 0, passed = 0;
     TweenOptions options;
-    std::function<void()> start;        // takes the values that it begins with
-    std::function<void(float)> apply;   // 0..1, a little beyond for some curves
+    std::function<void()> start;      // takes the values that it begins with
+    std::function<void(float)> apply; // 0..1, a little beyond for some curves
     bool hasStarted = false, isOver = false;
 };
 
@@ -78,7 +78,9 @@ void Begin(Object& target, T& value, T to, double seconds, TweenOptions&& option
     const auto from = std::make_shared<T>();
     Begin(
         target, seconds, std::move(options), [from, &value] { *from = value; },
-        [from, to, &value](float way) { value = way == 1 ? to : way == 0 ? *from : *from + (to - *from) * way; });
+        [from, to, &value](float way) { value = way == 1   ? to
+                                                : way == 0 ? *from
+                                                           : *from + (to - *from) * way; });
 }
 
 Rect& RectOf(Object& object) {

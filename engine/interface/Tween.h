@@ -12,7 +12,7 @@ enum class Ease { Linear, OutQuad, InQuad, InOutQuad, OutBack, OutBounce };
 
 struct TweenOptions {
     Ease ease = Ease::Linear;
-    int repeats = 0;         // -1 = for ever
+    int repeats = 0; // -1 = for ever
     bool isBackAndForth = false;
     double delay = 0;
     std::function<void()> onDone = nullptr;
@@ -23,7 +23,8 @@ public:
     static void Move(Object& target, Vec2 to, double seconds, TweenOptions options = {}); // Rect's position
     static void Scale(Object& target, Vec2 to, double seconds, TweenOptions options = {});
     static void RotateZ(Object& target, float to, double seconds, TweenOptions options = {});
-    static void Alpha(Object& target, float to, double seconds, TweenOptions options = {}); // its Group's, made if missing
+    static void Alpha(Object& target, float to, double seconds,
+                      TweenOptions options = {}); // its Group's, made if missing
     static void Number(Object& target, float from, float to, double seconds, std::function<void(float)> onStep,
                        TweenOptions options = {});
     static void Cancel(Object& target);

@@ -8,8 +8,8 @@ namespace engine {
 
 namespace {
 
-constexpr float LineHeight = 1.12f;   // of wrapped sentences, parts of the letters' size
-constexpr float SmallestPart = 0.5f;  // to which a text may shrink
+constexpr float LineHeight = 1.12f;  // of wrapped sentences, parts of the letters' size
+constexpr float SmallestPart = 0.5f; // to which a text may shrink
 
 // One letter of UTF-8; broken bytes and letters beyond the fonts' reach become a question mark.
 std::uint16_t ReadLetter(std::string_view text, std::size_t& at) {
@@ -37,7 +37,9 @@ public:
         for (std::size_t at = 0; at < text.size();) {
             if (text[at] == '<' && ReadTag(text, at)) continue;
             const std::uint16_t code = ReadLetter(text, at);
-            if (code != '\r') m_result.letters.push_back({.code = code, .span = static_cast<std::uint16_t>(m_result.spans.size() - 1)});
+            if (code != '\r')
+                m_result.letters.push_back(
+                    {.code = code, .span = static_cast<std::uint16_t>(m_result.spans.size() - 1)});
         }
         return std::move(m_result);
     }
@@ -166,7 +168,8 @@ TextBlock SetType(const Label& label, Vec2 room, bool isFree) {
     TextBlock block = setter.Set(label.m_size, width);
     if (isFree) return block;
     const auto fits = [&](const TextBlock& tried) {
-        const bool isWideEnough = label.m_wraps ? setter.LongestWord(tried.letterSize) <= room.x : tried.size.x <= room.x;
+        const bool isWideEnough =
+            label.m_wraps ? setter.LongestWord(tried.letterSize) <= room.x : tried.size.x <= room.x;
         return isWideEnough && tried.size.y <= std::max(room.y, label.m_size) + 0.5f;
     };
     if (label.m_shrinks && room.x > 0 && !fits(block)) {

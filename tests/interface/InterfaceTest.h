@@ -37,8 +37,12 @@ protected:
         engine::Input::Get().EndFrame();
         m_world.EndFrame();
     }
-    static engine::Rect& RectOf(const engine::Component& component) { return *component.GetObject().Get<engine::Rect>(); }
-    static engine::Vec2 MiddleOf(const engine::Component& component) { return RectOf(component).GetWorldBox().Centre(); }
+    static engine::Rect& RectOf(const engine::Component& component) {
+        return *component.GetObject().Get<engine::Rect>();
+    }
+    static engine::Vec2 MiddleOf(const engine::Component& component) {
+        return RectOf(component).GetWorldBox().Centre();
+    }
     void Tap(engine::Vec2 point) {
         m_input.TouchBegan(0, point);
         m_input.TouchEnded(0, point);

@@ -12,7 +12,8 @@ class LayoutTest : public InterfaceTest {
 protected:
     static std::string Describe(const Box& box) {
         std::string text;
-        for (const float value : {box.low.x, box.low.y, box.high.x, box.high.y}) text += std::to_string(std::lround(value)) + " ";
+        for (const float value : {box.low.x, box.low.y, box.high.x, box.high.y})
+            text += std::to_string(std::lround(value)) + " ";
         return text;
     }
     std::string Where(const Component& component) { return Describe(RectOf(component).GetWorldBox()); }
@@ -68,11 +69,32 @@ TEST_F(LayoutTest, RowsColumnsAndGrids) {
     };
     const Case cases[] = {
         {"column", [](Layout&) {}, "50 350 150 400 ", "0 250 200 330 "},
-        {"row, right", [](Layout& l) { l.m_axis = Axis::Row; l.m_align = Align::Right; l.m_padding = {10, 0}; },
+        {"row, right",
+         [](Layout& l) {
+             l.m_axis = Axis::Row;
+             l.m_align = Align::Right;
+             l.m_padding = {10, 0};
+         },
          "-130 175 -30 225 ", "-10 160 190 240 "},
-        {"column, stretched", [](Layout& l) { l.m_stretches = true; l.m_padding = {5, 5}; }, "5 345 195 395 ", "5 245 195 325 "},
-        {"column, fitting", [](Layout& l) { l.m_fits = true; l.m_padding = {10, 10}; }, "60 110 160 160 ", "10 10 210 90 "},
-        {"grid", [](Layout& l) { l.m_axis = Axis::Grid; l.m_cell = {80, 60}; l.m_align = Align::Left; }, "0 340 80 400 ", "100 340 180 400 "},
+        {"column, stretched",
+         [](Layout& l) {
+             l.m_stretches = true;
+             l.m_padding = {5, 5};
+         },
+         "5 345 195 395 ", "5 245 195 325 "},
+        {"column, fitting",
+         [](Layout& l) {
+             l.m_fits = true;
+             l.m_padding = {10, 10};
+         },
+         "60 110 160 160 ", "10 10 210 90 "},
+        {"grid",
+         [](Layout& l) {
+             l.m_axis = Axis::Grid;
+             l.m_cell = {80, 60};
+             l.m_align = Align::Left;
+         },
+         "0 340 80 400 ", "100 340 180 400 "},
     };
     for (const Case& c : cases) {
         Layout& layout = Add<Layout>("l", m_canvas, {0, 0}, {200, 400}, Place::BottomLeft);

@@ -91,8 +91,12 @@ TEST_F(PressTest, WhatIsHiddenOrDisabledLetsGo) {
         {"parent hidden", {[&] { m_canvas->SetActive(false); }, [&] { m_canvas->SetActive(true); }}},
         {"not interactable", {[&] { button.SetInteractable(false); }, [&] { button.SetInteractable(true); }}},
         {"focus lost", {[&] { m_input.ReleaseAll(); }, [] {}}},
-        {"group off", {[&] { m_canvas->Add<Group>().m_isInteractable = false; Frame(); },
-                       [&] { m_canvas->Get<Group>()->m_isInteractable = true; }}},
+        {"group off",
+         {[&] {
+              m_canvas->Add<Group>().m_isInteractable = false;
+              Frame();
+          },
+          [&] { m_canvas->Get<Group>()->m_isInteractable = true; }}},
         {"destroyed", {[&] { m_world.Destroy(&object); }, [] {}}},
     };
     for (const auto& [name, way] : ways) {
@@ -145,7 +149,9 @@ TEST_F(PressTest, KeysPressWhatAFingerCouldPress) {
 }
 
 TEST_F(PressTest, TouchesLiveThroughTheirPhases) {
-    const auto phase = [&] { return m_input.GetTouches().empty() ? -1 : static_cast<int>(m_input.GetTouches()[0].phase); };
+    const auto phase = [&] {
+        return m_input.GetTouches().empty() ? -1 : static_cast<int>(m_input.GetTouches()[0].phase);
+    };
     m_input.TouchBegan(0, {10, 10});
     m_input.TouchMoved(0, {15, 10});
     EXPECT_EQ(phase(), 0);

@@ -1,6 +1,6 @@
 // The theme's file, and what is wrong with a bad one.
-#include "InterfaceTest.h"
 #include "engine/interface/Theme.h"
+#include "InterfaceTest.h"
 #include "tests/TestFolder.h"
 
 using namespace engine;

@@ -13,7 +13,8 @@ protected:
 };
 
 TEST_F(TweenTest, EndExactly) {
-    for (const Ease ease : {Ease::Linear, Ease::OutQuad, Ease::InQuad, Ease::InOutQuad, Ease::OutBack, Ease::OutBounce}) {
+    for (const Ease ease :
+         {Ease::Linear, Ease::OutQuad, Ease::InQuad, Ease::InOutQuad, Ease::OutBack, Ease::OutBounce}) {
         m_rect.m_position = {100, 0};
         int done = 0;
         Tween::Move(m_object, {300.1f, -7.7f}, 0.1, {.ease = ease, .onDone = [&] { ++done; }});
