@@ -16,6 +16,7 @@ public:
     engine::Ref<engine::Object> m_sideWallLeft, m_sideWallRight;
     engine::Maybe<CheckPoint> m_FTUE_VehicleStartCP, m_FTUE_TurnFrontCP;
     float m_trackHeightOffset = 0;
+    float m_roadWidthFromCenter = 22; // metres to its narrowest edge
 
     void OnStart() override;
 

@@ -97,6 +97,7 @@ void AllVehicleManager::TakeTrack(const EnvironmentManager& environment) {
     m_obstacleParentObject = environment.m_obstacleParentObject;
     m_checkPointParent = environment.m_checkPointParent;
     m_trackHeightOffset = environment.m_trackHeightOffset;
+    m_roadWidthFromCenter = environment.m_roadWidthFromCenter;
     m_skillLevels = m_sceneData->m_skillLevels;
     const AggressivenessProperties& fighting = *m_sceneData->m_aggressionData;
     m_longRangeAttackDistance = fighting.m_longRangeAttackDistance;

@@ -24,6 +24,7 @@ constexpr float RampBack = 0.7f;                       // length of the slope do
 constexpr float RampTriggerHeight = 4;
 constexpr float RacingLineMargin = 3;                  // metres from the road's edge
 constexpr int RacingLineRounds = 400;
+constexpr float GateDepth = 2;                         // that the race sinks gates and grids by
 
 MeshRef MakeMesh(const std::vector<Vec3>& triangles) {
     Mesh mesh;
@@ -144,9 +145,11 @@ void AddCheckPoints(Part& track, const TrackLine& line, float mostSpacing) {
     parent.Add<CheckPointParent>(&LinkCheckPoints);
 }
 
-void Bind(EnvironmentManager& environment, const std::string& name) {
+void Bind(EnvironmentManager& environment, const std::string& name, float roadWidth) {
     Object& track = environment.GetObject();
     environment.m_currentScene = FromName<eScenes>(name).value_or(eScenes::None);
+    environment.m_trackHeightOffset = GateDepth;
+    environment.m_roadWidthFromCenter = roadWidth;
     environment.m_bikeParent = &FindNamed(track, "Bikes");
     environment.m_obstacleParentObject = &FindNamed(track, "Obstacles");
     environment.m_checkPointParent = &FindNamed<CheckPointParent>(track, "CheckPoints");
@@ -191,7 +194,8 @@ Part MakeTrack(const std::string& name, const TrackLayout& layout) {
     AddCheckPoints(track, line, layout.checkPointSpacing);
     track.Child("Bikes");
     track.Child("Obstacles");
-    track.Add<EnvironmentManager>([name](EnvironmentManager& environment) { Bind(environment, name); });
+    const float width = std::ranges::min(layout.points, {}, &TrackPoint::road).road + layout.kerb;
+    track.Add<EnvironmentManager>([name, width](EnvironmentManager& environment) { Bind(environment, name, width); });
     return track;
 }
 
