@@ -17,6 +17,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int RoadColumns = 12, VergeColumns = 4;
 constexpr float BehindWall = 4;                        // metres of ground that lie under the wall
 constexpr float WallDepth = 5, WallHeight = 10, WallFoot = -2;
 constexpr float RampShoulder = 5;                      // sideways: a frame that clips an upright side is thrown over
@@ -43,14 +44,19 @@ void AddMesh(Part& part, const char* layer, const char* tag, const std::vector<V
     });
 }
 
-// A strip between two offsets from the middle, given for each row.
+// A strip between two offsets from the middle, given for each row. Narrow columns: where the banking changes, the two
+// halves of a wide quad slope up and down in turn, and wheels that meet them at speed lose their grip.
 template <class From, class To>
-void AddStrip(std::vector<Vec3>& triangles, const TrackLine& line, From from, To to) {
+void AddStrip(std::vector<Vec3>& triangles, const TrackLine& line, int columns, From from, To to) {
     for (int row = 0; row < line.GetRowCount(); ++row) {
         const float along = static_cast<float>(row) * line.GetRowLength(), next = along + line.GetRowLength();
-        const Vec3 a = line.At(along, from(along)), b = line.At(along, to(along));
-        const Vec3 c = line.At(next, from(next)), d = line.At(next, to(next));
-        triangles.insert(triangles.end(), {a, c, b, b, c, d});
+        const auto at = [&](float place, int column) {
+            return line.At(place, Lerp(from(place), to(place), static_cast<float>(column) / static_cast<float>(columns)));
+        };
+        for (int column = 0; column < columns; ++column) {
+            const Vec3 a = at(along, column), b = at(along, column + 1), c = at(next, column), d = at(next, column + 1);
+            triangles.insert(triangles.end(), {a, c, b, b, c, d});
+        }
     }
 }
 
@@ -58,9 +64,9 @@ void AddGround(Part& track, const TrackLine& line, float kerb) {
     const auto edge = [&line, kerb](float along) { return line.GetRoad(along) + kerb; };
     const auto end = [&line](float along) { return line.GetWall(along) + BehindWall; };
     std::vector<Vec3> road, verges;
-    AddStrip(road, line, [edge](float along) { return -edge(along); }, edge);
-    AddStrip(verges, line, [end](float along) { return -end(along); }, [edge](float along) { return -edge(along); });
-    AddStrip(verges, line, edge, end);
+    AddStrip(road, line, RoadColumns, [edge](float along) { return -edge(along); }, edge);
+    AddStrip(verges, line, VergeColumns, [end](float along) { return -end(along); }, [edge](float along) { return -edge(along); });
+    AddStrip(verges, line, VergeColumns, edge, end);
     AddMesh(track.Child("Road"), "Road", "Road", road);
     AddMesh(track.Child("Verges"), "Road", "Sand", verges);
 }

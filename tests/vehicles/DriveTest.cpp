@@ -26,7 +26,8 @@ std::vector<float> DriveLaps(int count, int racers = 1) {
         race.Step(1);
         for (int i = 0; i < racers; ++i)
             if (isAtFault(static_cast<std::size_t>(i))) {
-                ADD_FAILURE() << "bike " << i << " after " << step * 0.02f << " s";
+                const Vec3 place = race.Bike(static_cast<std::size_t>(i)).GetPosition();
+                ADD_FAILURE() << "bike " << i << " after " << static_cast<float>(step) * 0.02f << " s at " << place.x << " " << place.y << " " << place.z;
                 return laps;
             }
     }
