@@ -1,5 +1,6 @@
 #include "Backend.h"
 
+#include "Content.h"
 #include "Rule.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Cipher.h"
@@ -81,6 +82,7 @@ std::string Backend::Choose(const Call& call) {
     const std::string path = call.path.substr(m_root.size());
     if (path == "profile/register" && call.verb == "POST") return Register(call);
     if (path == "profile/login" && call.verb == "GET") return Login(call);
+    if (path == "common/get/config" && call.verb == "GET") return Accept(Content::Get().config.text);
     return RunEvent(call, path);
 }
 

@@ -24,6 +24,9 @@ void ReadData(const std::string& name, T& data) {
 
 Content Load() {
     Content content;
+    engine::Table<engine::JsonText> master;
+    ReadData("master_config", master);
+    content.config = master.At("config");
     ReadData("race_details", content.races);
     ReadData("level_progression", content.levels);
     ReadData("character_training", content.training);

@@ -43,6 +43,7 @@ struct Rivals {
 struct Content {
     static const Content& Get();
 
+    engine::JsonText config; // the part of the master configuration that the client library reads
     VaskRaceDetails::Data races;
     PlayerProgressionData levels;
     NewMasterConfig::CharacterTranningUpgradeData training;

@@ -13,6 +13,8 @@ EventTable::EventTable() {
         engine::ReadFile(engine::GameFolder() + OzyX::MappedEventData::File), &error);
     if (!events) throw std::runtime_error("the event table cannot be read: " + error);
     m_events = *events;
+    m_events.mappedEvents.push_back(
+        {"RegisterNotifications", "notification/register", OzyX::EventType::POST}); // the library's own
 }
 
 namespace {

@@ -1,6 +1,7 @@
 // Who the player is and what he has.
 #include "engine/text/Text.h"
 #include "game/backend/ozyx/NewDevice.h"
+#include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
 #include "service/Content.h"
 #include "service/Rule.h"
 
@@ -64,6 +65,15 @@ RULE(UpdateUser) {
     const std::string device = event.ReadBody<NewDevice>().device;
     Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
     event.account.GetDatabase().SetDevice(event.account.GetId(), event.account.GetId() + " " + device);
+    return Reply();
+}
+
+// Kept for whoever sends messages to players' devices.
+RULE(RegisterNotifications) {
+    const auto body = event.ReadBody<OzyX::PushNotificationRegistrationRequest::Body>();
+    Require(!body.token.empty(), code::ERR_INVALID_TOKEN_1, "A token is missing.");
+    Require(body.carrier == "fcm", code::ERR_INVALID_CARRIER, "There is no such carrier.");
+    event.account.Save("notifications", body);
     return Reply();
 }
 

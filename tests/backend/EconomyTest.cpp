@@ -54,7 +54,7 @@ TEST_F(EconomyTest, EveryEventOfTheTableHasItsRule) {
         const auto found = service::EventTable().Find(engine::ToName(event.eventType), event.eventPath);
         EXPECT_EQ(found->eventKey, event.eventKey) << "two events share a path";
     }
-    EXPECT_EQ(service::Rules().size(), MappedEventData::Instance().mappedEvents.size());
+    EXPECT_EQ(service::Rules().size(), MappedEventData::Instance().mappedEvents.size() + 1) << "and the push messages";
 }
 
 TEST_F(EconomyTest, TrainingSpendsCardsAndCoins) {

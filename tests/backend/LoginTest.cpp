@@ -4,8 +4,10 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
+#include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/ServerTimeSyncRequest.h"
+#include "game/backend/ozyx/StorageRequests.h"
 
 #include <csignal>
 #include <filesystem>
@@ -129,6 +131,37 @@ TEST_F(LoginTest, AKilledServiceLosesNothingItAnswered) {
     EXPECT_GE(found, answered);
     close(pipes[0]);
     close(pipes[1]);
+}
+
+TEST_F(LoginTest, StoredValuesFollowTheAccount) {
+    Login();
+    int code = 0;
+    std::string text;
+    const auto take = [&](const Response& reply) { code = reply.status.code, text = reply.JsonData; };
+    SaveDataRequest("", 1).Save(take);
+    EXPECT_EQ(code, ResopnseCode::BAD_REQUEST);
+    LoadDataRequest("garage").Load(take);
+    EXPECT_EQ(code, ResopnseCode::NO_DATA_FOUND);
+    SaveDataRequest("garage", std::vector{1, 2}).Save(take);
+    EXPECT_TRUE(RunUntil([&] { return code == 200; }));
+    LoadDataRequest("garage").Load(take);
+    EXPECT_EQ(text, "[1,2]");
+    engine::Preferences::Get().Delete("garage"); // another device
+    code = 0;
+    LoadDataRequest("garage").LoadAsync(take);
+    EXPECT_TRUE(RunUntil([&] { return code != 0; }));
+    EXPECT_NE(text.find("[1,2]"), text.npos);
+    EXPECT_TRUE(engine::Preferences::Get().Has("garage"));
+}
+
+TEST_F(LoginTest, PushMessagesFindTheDevice) {
+    Login();
+    int code = 0;
+    PushNotificationRegistrationRequest().Execute([&](const Response& reply) { code = reply.status.code; });
+    EXPECT_EQ(code, ResopnseCode::BAD_REQUEST);
+    PushNotificationRegistrationRequest().SetToken("t").Execute(
+        [&](const Response& reply) { code = reply.status.code; });
+    EXPECT_TRUE(RunUntil([&] { return code == 200; })) << code;
 }
 
 TEST_F(LoginTest, StrangersAreRefused) {

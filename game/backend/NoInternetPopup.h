@@ -1,0 +1,15 @@
+#pragma once
+#include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/shell/UiPopup.h"
+
+// Closes by itself when the connection is back.
+class NoInternetPopup : public UiPopup {
+public:
+    MORE_FIELDS(UiPopup)
+    MORE_HANDLERS(UiPopup)
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnStatChange(OzyX::NetworkVerifier::InternetStatStat stat);
+};
