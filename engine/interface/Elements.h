@@ -15,7 +15,8 @@ namespace engine {
 class CanvasLayer : public Component {
 public:
     int m_order = 0;
-    FIELDS(("order", m_order))
+    bool m_covers = false; // hides all canvases below it: it fills the window, or shows a 3D scene of its own
+    FIELDS(("order", m_order), ("covers", m_covers))
     bool IsInAnother() const;
     void OnEnable() override;
     void OnDisable() override;

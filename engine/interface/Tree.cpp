@@ -83,6 +83,8 @@ std::vector<CanvasLayer*> FindCanvases() {
         if (a->m_order != b->m_order) return a->m_order < b->m_order;
         return a->GetObject().IsBefore(b->GetObject());
     });
+    const auto cover = std::ranges::find_if(canvases.rbegin(), canvases.rend(), &CanvasLayer::m_covers);
+    if (cover != canvases.rend()) canvases.erase(canvases.begin(), cover.base() - 1);
     return canvases;
 }
 

@@ -201,7 +201,7 @@ void GameConfigHandler::OnMasterConfigDownloaded() {
 Routine GameConfigHandler::DownloadStaticDataFiles_CO() {
     for (const Step& step : Steps()) {
         Run(step);
-        co_await Seconds(m_waitTimeBeforeNextDownload);
+        if (m_waitTimeBeforeNextDownload > 0) co_await Seconds(m_waitTimeBeforeNextDownload);
     }
     co_await Seconds(2 * m_waitTimeBeforeNextDownload); // most replies are in before the superstars start
     DownloadCharacterData();

@@ -1,5 +1,6 @@
 #include "CenterBikeHandler.h"
 
+#include "MainMenu3dController.h"
 #include "engine/core/Maths.h"
 #include "engine/core/World.h"
 #include "engine/storage/Preferences.h"
@@ -70,6 +71,7 @@ void CenterBikeHandler::SwitchPlayerState(CharacterUIStates aState) {
     if (!m_current.model) return;
     m_current.model->GetObject().SetActive(true);
     m_current.model->SetState(aState);
+    if (const auto& stage = MainMenu3dController::Instance) stage->MakeRoomFor(m_current.model->GetSize());
 }
 
 void CenterBikeHandler::Load(Binding& binding, const std::string& superstar) {

@@ -23,13 +23,15 @@ const Mood HallMood{.toSun = {0.45f, 0.62f, -0.64f},
                     .grain = 0.2f,
                     .shadowSpan = 14};
 
+constexpr Vec3 EyePlace{0, 1.30f, -6.2f};
+
 Part MakeScene() {
     Part scene("MainMenu3D");
     Part& hall = AddHall(scene);
     hall.Child("Superstar").pose.position = {0, HallStageHeight, 0};
     Part& pivot = scene.Child("CameraPivot");
     Part& eye = pivot.Child("Eye");
-    eye.pose.position = {0, 1.30f, -6.2f};
+    eye.pose.position = EyePlace;
     eye.pose.rotation = LookRotation({0, -0.32f, 6.2f});
     eye.Add<Camera>([](Camera& camera) {
         camera.m_fieldOfView = 30;
@@ -86,6 +88,12 @@ void MainMenu3dController::AnimateCamera(const UICamera_Anim_Variables& aOffset)
 }
 
 void MainMenu3dController::MoveCameraToDefaultPosition(bool aInstant) { MoveTo(m_home, aInstant); }
+
+void MainMenu3dController::MakeRoomFor(float riderSize) {
+    const bool isHome = m_target == m_home;
+    m_home.position = EyePlace * std::max(1.0f, riderSize / 1.04f);
+    if (isHome) MoveTo(m_home, true);
+}
 
 void MainMenu3dController::MoveTo(const Pose& pose, bool isInstant) {
     m_from = m_cameraObject->m_local;

@@ -24,6 +24,7 @@ public:
 
     void AnimateCamera(const UICamera_Anim_Variables& aOffset);
     void MoveCameraToDefaultPosition(bool aInstant);
+    void MakeRoomFor(float riderSize); // the camera steps back for the tall ones
 
     void OnCreate() override;
     void OnFrame() override;

@@ -2,7 +2,7 @@
 
 #include "engine/core/World.h"
 #include "game/presentation/looks/BikeLook.h"
-#include "game/presentation/looks/RiderLook.h"
+#include "game/presentation/looks/RiderMesh.h"
 #include "game/shell/GameManager.h"
 
 #include <cmath>
@@ -53,6 +53,8 @@ void MenuModel::SetState(CharacterUIStates state) {
     m_stateTime = 0;
     m_hasEnded = state == CharacterUIStates::Idle || state == CharacterUIStates::Lootbox;
 }
+
+float MenuModel::GetSize() const { return BuildOf(FindRiderLook(m_superstar)).size; }
 
 void MenuModel::OnLateFrame() {
     m_time += GetWorld().m_frameSeconds;

@@ -14,6 +14,7 @@ public:
     engine::Event<> m_onAnimationEnd; // once after each pose but the idle one
 
     void SetState(CharacterUIStates state);
+    float GetSize() const; // of the rider; 1 is the plain build
     void OnLateFrame() override;
 
 private:
