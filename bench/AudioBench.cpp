@@ -29,7 +29,7 @@ void AllSamples(benchmark::State& state) {
 }
 BENCHMARK(AllSamples)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
 
-// 20 ms of sound: a race's music and so many bikes around the listener, each with three layers of engine.
+// 20 ms of sound: a race's music and so many bikes around the listener.
 void Mix20Milliseconds(benchmark::State& state) {
     Audio& audio = Audio::Get();
     std::vector<SoundInstance> playing{audio.Create("event:/Music Events/Music_Racing_Brawl")};

@@ -64,11 +64,22 @@ bool SampleVoice::Mix(std::span<float> stereo, double step, Gain gain) {
     return true;
 }
 
+// A layer that is not heard costs nothing.
+bool SampleVoice::Skip(double frames) {
+    const auto count = static_cast<double>(m_samples->Frames());
+    m_frame += frames;
+    if (m_frame < count) return true;
+    m_frame -= count;
+    m_frame = static_cast<double>(m_samples->loopStart) + std::fmod(m_frame, count - static_cast<double>(m_samples->loopStart));
+    return m_isLooping;
+}
+
 bool SampleVoice::Mix(std::span<float> stereo, float pitch, Gain gain) {
     if (m_samples->samples.empty()) return false;
     const double step = static_cast<double>(pitch) * m_samples->rate / SoundRate;
     gain = gain * ToFloat;
     if (std::exchange(m_isNew, false)) m_gain = gain, m_step = step; // its own beginning must stay sharp
+    if (gain.IsSilent() && m_gain.IsSilent()) return Skip(step * static_cast<double>(stereo.size() / 2));
     const bool goesOn = m_samples->channels == 2 ? Mix<2>(stereo, step, gain) : Mix<1>(stereo, step, gain);
     m_gain = gain;
     m_step = step;

@@ -14,6 +14,7 @@ using Block = std::array<float, 2 * BlockFrames>; // left and right by turns
 struct Gain {
     float left = 0, right = 0;
     Gain operator*(float factor) const { return {left * factor, right * factor}; }
+    bool IsSilent() const { return left == 0 && right == 0; }
 };
 
 class Voice {
@@ -31,6 +32,7 @@ public:
 private:
     template <int Channels>
     bool Mix(std::span<float> stereo, double step, Gain gain);
+    bool Skip(double frames);
     template <int Channels>
     float Read(std::int64_t frame, int channel) const;
 

@@ -83,6 +83,11 @@ TEST_F(SoundControllerTest, AllEventsOfTheCataloguesExist) {
         paths.insert({bike.engineSFX, bike.rampStartSFX, bike.rampJumpLandSFX});
     for (const GameModeAudioEvents& mode : Controller().m_gameModeAudioEvents)
         paths.insert({mode.Game_Bg_Music, mode.RaceStartVO.eventName});
+    for (const UICharacterAudioBinding& superstar : SO_UICharacterAudios::Load().CharacterAudios) {
+        const PlayerAudioEvents lines = PlayerAudioEvents::Find(superstar.characterShortName);
+        paths.insert({superstar.upgradeAudio, lines.RaceStartVO.eventName, lines.RaceEndVO.eventName});
+    }
+    EXPECT_EQ(PlayerAudioEvents::Find("korinna").RaceStartVO.eventName, common.RaceStartVO.eventName);
     for (const std::string& path : paths) EXPECT_TRUE(Audio::Get().HasEvent(path)) << path;
     EXPECT_EQ(Names::GetEventName(Names::VoiceOver::KnockOut_PlayerVO), "event:/Commentary Events/KO_Player");
     EXPECT_EQ(Names::GetEventName(static_cast<Names::UISFX>(99)), "");
@@ -164,7 +169,14 @@ TEST_F(SoundControllerTest, BanksGoWhenTheyAreLeft) {
         EXPECT_EQ(Audio::Get().GetBankCount("Menu"), 0);
         EXPECT_EQ(Audio::Get().GetBankCount("Music_Vault_Run"), 0);
     }
+    const std::string line = PlayerAudioEvents::Find("KORINNA").RaceStartVO.eventName;
+    for (const char* rider : {"KORINNA", "KORINNA", "korinna"}) loader.LoadPlayerBank(rider);
+    loader.UnloadPlayerBankSet("KORINNA");
+    EXPECT_TRUE(Audio::Get().Create(line)); // the other one of the same superstar still rides
+    loader.UnloadPlayerBankSet("KORINNA");
     EXPECT_TRUE(m_log.empty());
+    EXPECT_FALSE(Audio::Get().Create(line));
+    m_log.clear();
     loader.LoadBankSet({"Broken", true, {"Menu", "Nowhere", "Race"}});
     EXPECT_EQ(m_log.size(), 1u);
     EXPECT_EQ(Audio::Get().GetBankCount("Menu"), 1);

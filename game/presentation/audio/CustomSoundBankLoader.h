@@ -7,7 +7,7 @@ public:
     CommonBankInfo m_commonBankInfo;
     GameModeBankInfo m_gameModeSoundInfo;
     PlayerBankInfo m_playerSoundInfo;
-    FIELDS(m_commonBankInfo, m_gameModeSoundInfo, m_playerSoundInfo)
+    FIELDS(m_commonBankInfo, m_gameModeSoundInfo)
 
     // Loading what is loaded and unloading what is not do nothing: every home screen asks for the menu's set.
     void LoadMenuBankSet();

@@ -5,7 +5,6 @@
 struct PlayerAudioEvents {
     AudioEvent RaceStartVO{"event:/Commentary Events/RaceStart", 100};
     AudioEvent RaceEndVO{"event:/Commentary Events/RaceStart", 50};
-    FIELDS(RaceStartVO, RaceEndVO)
 
     static PlayerAudioEvents Find(const std::string& characterShortName); // the defaults for one without lines
 };

@@ -1,7 +1,5 @@
 #pragma once
 // What a superstar's model sounds like in the menus.
-#include "engine/core/Fields.h"
-
 #include <string>
 #include <vector>
 
@@ -9,12 +7,10 @@ struct UICharacterAudioBinding {
     std::string characterShortName;
     bool isVO = false; // a voice line, else a sound at the model
     std::string upgradeAudio;
-    FIELDS(characterShortName, isVO, upgradeAudio)
 };
 
 struct SO_UICharacterAudios {
     std::vector<UICharacterAudioBinding> CharacterAudios;
-    FIELDS(CharacterAudios)
 
     static SO_UICharacterAudios Load();
     const UICharacterAudioBinding* GetAudioEventToPlay(const std::string& aShortName) const; // the first of that name

@@ -36,11 +36,9 @@ struct GameModeBankInfo {
 struct PlayerSoundBankInfo {
     std::string m_playerName; // the superstar's short name
     SoundBankSet _soundBankSet;
-    FIELDS(m_playerName, _soundBankSet)
 };
 
 struct PlayerBankInfo {
     std::vector<PlayerSoundBankInfo> m_bankInfo;
-    FIELDS(m_bankInfo)
     const SoundBankSet* GetBankSet(const std::string& playerName) const;
 };

@@ -1,8 +1,9 @@
-// The catalogues that stand in files. All are read here: JSON is slow to compile.
+// The catalogues that stand in files.
 #include "BikeAudioInfo.h"
 #include "PlayerAudioEvents.h"
 #include "ReadSoundFile.h"
 #include "SO_UICharacterAudios.h"
+#include "SuperstarLines.h"
 
 #include <algorithm>
 
@@ -19,7 +20,12 @@ const BikeAudioData& BikeAudioInfo::GetBikeAudioData(PLAYER_BIKE_TYPE aPlayerBik
     return found == bikeAudioData.end() ? bikeAudioData.front() : *found;
 }
 
-SO_UICharacterAudios SO_UICharacterAudios::Load() { return ReadSoundFile<SO_UICharacterAudios>("menuSuperstars.json"); }
+SO_UICharacterAudios SO_UICharacterAudios::Load() {
+    SO_UICharacterAudios audios;
+    for (const auto& [shortName, spoken] : SuperstarLines::Get().names)
+        audios.CharacterAudios.push_back({shortName, true, SuperstarLines::UpgradeOf(shortName)});
+    return audios;
+}
 
 const UICharacterAudioBinding* SO_UICharacterAudios::GetAudioEventToPlay(const std::string& aShortName) const {
     const auto found = std::ranges::find(CharacterAudios, aShortName, &UICharacterAudioBinding::characterShortName);
@@ -29,7 +35,6 @@ const UICharacterAudioBinding* SO_UICharacterAudios::GetAudioEventToPlay(const s
 }
 
 PlayerAudioEvents PlayerAudioEvents::Find(const std::string& characterShortName) {
-    static const auto superstars = ReadSoundFile<Table<PlayerAudioEvents>>("superstars.json");
-    const PlayerAudioEvents* found = superstars.Find(characterShortName);
-    return found ? *found : PlayerAudioEvents{};
+    if (!SuperstarLines::Get().names.Has(characterShortName)) return {};
+    return {{SuperstarLines::StartOf(characterShortName), 100}, {SuperstarLines::WinOf(characterShortName), 50}};
 }

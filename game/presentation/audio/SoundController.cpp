@@ -2,6 +2,7 @@
 
 #include "ReadSoundFile.h"
 #include "SoundLibrary.h"
+#include "SuperstarLines.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/storage/Preferences.h"
@@ -42,6 +43,8 @@ void SoundController::OnCreate() {
         SetVolume(volume, Preferences::Get().GetFloat(volume.preference, Audio::Get().GetBusVolume(volume.bus)));
     m_SoundHelper.Init();
     m_customBankLoader = ReadSoundFile<CustomSoundBankLoader>("banks.json");
+    for (const auto& [shortName, spoken] : SuperstarLines::Get().names)
+        m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back({shortName, {spoken, true, {SuperstarLines::BankOf(shortName)}}});
     m_gameModeAudioEvents = ReadSoundFile<std::vector<GameModeAudioEvents>>("gameModes.json");
     if (m_gameModeAudioEvents.empty()) m_gameModeAudioEvents.emplace_back();
     m_Initialized = true;

@@ -1,6 +1,7 @@
 #include "SoundLibrary.h"
 
 #include "ReadSoundFile.h"
+#include "SuperstarLines.h"
 #include "engine/audio/Audio.h"
 #include "synthesis/Synth.h"
 
@@ -33,6 +34,7 @@ SoundLibrary& SoundLibrary::Get() {
 }
 
 SoundLibrary::SoundLibrary() : m_events(ReadSoundFile<Table<SoundEvent>>("events.json")), m_folder(DataFolder() + "sounds/") {
+    SuperstarLines::Get().AddEvents(m_events, SoundEvent(m_events["event:/Commentary Events/RaceStart"]));
     for (const char* file : {"effects.json", "instruments.json"})
         for (auto& [name, recipe] : ReadSoundFile<Table<Recipe>>(file)) {
             if (m_recipes.Has(name)) LogError("Two recipes in assets/sounds are called " + name);

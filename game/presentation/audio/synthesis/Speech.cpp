@@ -24,19 +24,23 @@ std::vector<float> WithoutSilence(const cst_wave& wave) {
     return words;
 }
 
-// Windowed sinc: the voice has only 16,000 values a second, and simpler ways leave a metallic copy above it.
-std::vector<float> Resample(const std::vector<float>& sound, double step) {
+// Windowed sinc: the voice has few values a second, and simpler ways leave a metallic copy above it.
+std::vector<float> Raise(const std::vector<float>& sound, int times) {
     constexpr int Reach = 12;
-    std::vector<float> result(static_cast<std::size_t>(static_cast<double>(sound.size()) / step));
-    for (std::size_t i = 0; i < result.size(); ++i) {
-        const double at = static_cast<double>(i) * step;
-        const auto middle = static_cast<std::ptrdiff_t>(at);
-        for (std::ptrdiff_t k = std::max<std::ptrdiff_t>(0, middle - Reach + 1); k <= middle + Reach && k < std::ssize(sound); ++k) {
-            const double x = M_PI * (at - static_cast<double>(k));
-            const double sinc = std::abs(x) < 1e-9 ? 1 : std::sin(x) / x;
-            result[i] += sound[static_cast<std::size_t>(k)] * static_cast<float>(sinc * (0.5 + 0.5 * std::cos(x / Reach)));
+    std::vector<float> weights; // for each place between two values
+    for (int place = 0; place < times; ++place)
+        for (int k = 1 - Reach; k <= Reach; ++k) {
+            const double x = M_PI * (static_cast<double>(place) / times - k);
+            weights.push_back(static_cast<float>((x == 0 ? 1 : std::sin(x) / x) * (0.5 + 0.5 * std::cos(x / Reach))));
         }
-    }
+    std::vector<float> result;
+    for (std::ptrdiff_t i = 0; i < std::ssize(sound); ++i)
+        for (int place = 0; place < times; ++place) {
+            float sum = 0;
+            for (std::ptrdiff_t k = std::max<std::ptrdiff_t>(1 - Reach, -i); k <= Reach && i + k < std::ssize(sound); ++k)
+                sum += sound[static_cast<std::size_t>(i + k)] * weights[static_cast<std::size_t>(place * 2 * Reach + k + Reach - 1)];
+            result.push_back(sum);
+        }
     return result;
 }
 
@@ -49,7 +53,7 @@ std::vector<float> Speak(const std::string& text, float pitch, int rate) {
     feat_set_float(voice->features, "f0_shift", pitch);
     cst_wave* wave = flite_text_to_wave(text.c_str(), voice);
     if (!wave) return {};
-    std::vector<float> words = Resample(WithoutSilence(*wave), static_cast<double>(wave->sample_rate) / rate);
+    std::vector<float> words = Raise(WithoutSilence(*wave), rate / wave->sample_rate);
     delete_wave(wave);
     return words;
 }

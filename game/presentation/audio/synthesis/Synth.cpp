@@ -13,9 +13,9 @@ constexpr float MostSeconds = 12;
 constexpr float WholeNoise = 12000; // Hz
 constexpr float Silence = 1e-3f, FadeSeconds = 0.015f;
 
-double SecondsOf(const Tone& tone) {
-    const double length = tone.wave == "speech" ? 0.3 + 0.075 * static_cast<double>(tone.text.size()) : tone.hold + tone.decay;
-    return tone.at + tone.attack + length + tone.every * (tone.repeats - 1);
+// Of one repeat.
+float SecondsOf(const Tone& tone) {
+    return tone.attack + (tone.wave == "speech" ? 0.3f + 0.075f * static_cast<float>(tone.text.size()) : tone.hold + tone.decay);
 }
 
 // Keeps within -1..1 with a soft knee; more drive pushes harder and gives more overtones.
@@ -81,7 +81,8 @@ Sound MakeTones(const Recipe& recipe, float note, Chance& chance) {
             ToneMaker maker(tone, note, rate, recipe.spread, chance);
             const float late = i > 0 ? tone.scatter * (chance.Value() - 0.5f) : 0;
             const auto first = static_cast<std::size_t>((tone.at + tone.every * (static_cast<float>(i) + late)) * rate);
-            for (std::size_t k = first; k < sound.size(); ++k) sound[k] += level * maker.Next();
+            const std::size_t last = std::min(sound.size(), first + static_cast<std::size_t>(1.2f * SecondsOf(tone) * rate));
+            for (std::size_t k = first; k < last; ++k) sound[k] += level * maker.Next();
         }
     }
     return sound;
@@ -153,7 +154,7 @@ float NoteFrequency(int key) { return 440 * std::exp2(static_cast<float>(key - 6
 double SecondsOf(const Recipe& recipe) {
     if (recipe.seconds > 0) return recipe.seconds + recipe.loop;
     double seconds = 0;
-    for (const Tone& tone : recipe.tones) seconds = std::max(seconds, SecondsOf(tone));
+    for (const Tone& tone : recipe.tones) seconds = std::max<double>(seconds, tone.at + tone.every * static_cast<float>(tone.repeats - 1) + SecondsOf(tone));
     return std::min<double>(seconds + 3 * recipe.echo, MostSeconds);
 }
 

@@ -158,26 +158,35 @@ public:
         }
     }
     float Next(float frequency) override {
+        if (m_frame++ % SwellFrames == 0) Swell();
         float sum = 0;
         for (Person& person : m_people) {
-            person.swell += person.swellRate / m_rate;
-            person.swell -= std::floor(person.swell);
-            const float loud = std::max(0.0f, std::sin(Turn * person.swell));
-            const float step = frequency * person.factor * (1 + 0.12f * loud) / m_rate;
+            if (person.loud == 0) continue;
+            const float step = frequency * person.factor * (1 + 0.12f * person.loud) / m_rate;
             person.phase += step;
-            person.phase -= std::floor(person.phase);
-            const float throat = (2 * person.phase - 1 - Corner(person.phase, step) + 0.15f * m_chance.Noise()) * loud * person.level;
+            if (person.phase >= 1) person.phase -= 1;
+            const float throat = (2 * person.phase - 1 - Corner(person.phase, step) + 0.15f * m_chance.Noise()) * person.loud * person.level;
             sum += person.mouth[0].Next(throat).band + 0.6f * person.mouth[1].Next(throat).band;
         }
         return sum / std::sqrt(static_cast<float>(m_people.size()));
     }
 
 private:
+    static constexpr int SwellFrames = 32;
     struct Person {
         float phase, factor, swell, swellRate, level;
         Filter mouth[2];
+        float loud = 0;
     };
+    void Swell() {
+        for (Person& person : m_people) {
+            person.swell += person.swellRate * SwellFrames / m_rate;
+            person.swell -= std::floor(person.swell);
+            person.loud = std::max(0.0f, std::sin(Turn * person.swell));
+        }
+    }
     float m_rate;
+    int m_frame = 0;
     Chance& m_chance;
     std::vector<Person> m_people;
 };
