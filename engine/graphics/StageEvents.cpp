@@ -48,6 +48,17 @@ void HearMouse(const SDL_Event& event) {
     else input.TouchEnded(Mouse, place);
 }
 
+void HearKey(const SDL_KeyboardEvent& key) {
+    Input& input = Input::Get();
+    if (key.type == SDL_KEYDOWN && key.keysym.sym == SDLK_v && (key.keysym.mod & KMOD_CTRL)) {
+        char* text = SDL_GetClipboardText();
+        input.TextTyped(text);
+        SDL_free(text);
+    } else if (!key.repeat || key.keysym.sym == SDLK_BACKSPACE) {
+        input.KeyChanged(SDL_GetKeyName(key.keysym.sym), key.type == SDL_KEYDOWN);
+    }
+}
+
 } // namespace
 
 bool Stage::ReadEvents() {
@@ -65,10 +76,7 @@ bool Stage::ReadEvents() {
         case SDL_FINGERMOTION: input.TouchMoved(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
         case SDL_FINGERUP: input.TouchEnded(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP:
-            if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE)
-                input.KeyChanged(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-            break;
+        case SDL_KEYUP: HearKey(event.key); break;
         case SDL_TEXTINPUT: input.TextTyped(event.text.text); break;
         default: break;
         }

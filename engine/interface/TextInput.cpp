@@ -66,7 +66,11 @@ void TextInput::Set(const std::string& text) {
     m_isChanging = false;
 }
 
-void TextInput::Type(const std::string& text) { Set(m_text + text); }
+void TextInput::Type(const std::string& text) {
+    std::string line = text; // what was copied elsewhere may hold breaks
+    std::erase_if(line, [](char letter) { return static_cast<unsigned char>(letter) < ' '; });
+    Set(m_text + line);
+}
 
 void TextInput::Erase() {
     std::size_t end = m_text.size();

@@ -224,7 +224,7 @@ TEST_F(PressTest, TypingKeepsToItsLimitAndIsNoButton) {
     });
     m_input.Press("field");
     EXPECT_TRUE(field.HasFocus());
-    m_input.TextTyped("Zoë");
+    m_input.TextTyped("Zo\në");
     m_input.KeyChanged("S", true);
     m_input.KeyChanged("S", false);
     m_input.TextTyped("ébcd");
