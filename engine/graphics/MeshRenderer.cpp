@@ -52,9 +52,7 @@ public:
     Ogre::TexturePtr m_picture;
 };
 
-// Sky last of the solids, then what is see-through.
 Ogre::uint8 QueueOf(const std::string& surface, bool isSeeThrough) {
-    if (surface == "sky") return Ogre::RENDER_QUEUE_SKIES_LATE - 20;
     if (surface == "shade") return Ogre::RENDER_QUEUE_6;
     return surface == "glow" || isSeeThrough ? Ogre::RENDER_QUEUE_8 : Ogre::RENDER_QUEUE_MAIN;
 }

@@ -132,6 +132,7 @@ struct Mood {
     Colour sun, skyTop, skyHorizon, skyGlow;
     Colour fromSky, fromGround, rim; // light from above, from below and along the edges; alpha is its strength
     float sunStrength = 1, fogDensity = 0.002f, grain = 1;
+    float stars = 0, clouds = 1;
     float shadowSpan = 70; // metres before the camera; 0 = no shadow
     bool operator==(const Mood&) const = default;
 };

@@ -3,6 +3,7 @@
 #include "Camera.h"
 #include "Cameras.h"
 #include "Drawing.h"
+#include "Sky.h"
 #include "Surfaces.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -129,6 +130,7 @@ struct Stage::Inner {
     Ogre::SceneManager* scene = nullptr;
     std::unique_ptr<Surfaces> surfaces;
     Eye eye, sun;
+    std::unique_ptr<Sky> sky;
     Ogre::Viewport* view = nullptr;
     double milliseconds = 0;
 
@@ -150,12 +152,14 @@ struct Stage::Inner {
         s_view = &eye.view;
         Canvas::Resize(width, height); // fonts are made for its scale
         OpenEyes();
+        sky = std::make_unique<Sky>();
         OpenInterface();
     }
 
     ~Inner() {
         Upload::DropAll();
         scene->removeRenderQueueListener(overlays.get());
+        sky.reset();
         surfaces.reset();
         overlays.reset();
         root.reset();
@@ -254,6 +258,7 @@ void Stage::Draw() {
     inner.surfaces->SetMood(mood);
     inner.surfaces->SetTime(static_cast<float>(std::fmod(World::Get().m_time, 3600.0)));
     inner.PlaceSun(mood);
+    inner.sky->Follow(inner.eye.view.eye, inner.eye.camera->getFarClipDistance());
     inner.ShowRenderers();
 
     const auto width = static_cast<float>(inner.target->getWidth()), height = static_cast<float>(inner.target->getHeight());

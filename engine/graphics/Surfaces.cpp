@@ -157,7 +157,7 @@ Surfaces::Surfaces() {
                                                                     ShadowMapSize, ShadowMapSize, 0, Ogre::PF_DEPTH16,
                                                                     Ogre::TU_RENDERTARGET);
     m_light = Ogre::GpuProgramManager::getSingleton().createSharedParameters("light");
-    for (const char* name : {"time", "grain", "fogDensity", "hasShadow"})
+    for (const char* name : {"time", "grain", "fogDensity", "hasShadow", "stars", "clouds"})
         m_light->addConstantDefinition(name, Ogre::GCT_FLOAT1);
     for (const char* name : {"toSun", "sun", "skyTop", "skyHorizon", "skyGlow", "fromSky", "fromGround", "rim"})
         m_light->addConstantDefinition(name, Ogre::GCT_FLOAT3);
@@ -181,6 +181,8 @@ void Surfaces::SetMood(const Mood& mood) {
     m_light->setNamedConstant("rim", Linear(mood.rim, mood.rim.a));
     m_light->setNamedConstant("fogDensity", mood.fogDensity);
     m_light->setNamedConstant("grain", mood.grain);
+    m_light->setNamedConstant("stars", mood.stars);
+    m_light->setNamedConstant("clouds", mood.clouds);
 }
 
 void Surfaces::SetTime(float seconds) { m_light->setNamedConstant("time", seconds); }

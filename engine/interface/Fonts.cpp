@@ -44,12 +44,24 @@ const Source Sources[] = {
     {BoldText, "truetype/lato/Lato-Black.ttf", Letters, {26, 36}},
 };
 
+} // namespace
+
+std::string Fonts::FileOf(Face face) {
+    for (const Source& source : Sources) {
+        const std::string file = std::string("/usr/share/fonts/") + source.file;
+        if (source.face != face) continue;
+        if (std::filesystem::exists(file)) return file;
+        throw std::runtime_error("the font " + file + " is missing: install the packages of tools/packages.game");
+    }
+    throw std::logic_error("a face without a font");
+}
+
+namespace {
+
 void Load(ImFontAtlas& atlas, float scale, bool hasOneCut) {
     s_cuts.clear();
     for (const Source& source : Sources) {
-        const std::string file = std::string("/usr/share/fonts/") + source.file;
-        if (!std::filesystem::exists(file))
-            throw std::runtime_error("the font " + file + " is missing: install the packages of tools/packages.game");
+        const std::string file = Fonts::FileOf(source.face);
         for (const float size : source.sizes) {
             ImFontConfig config;
             config.OversampleH = 1;

@@ -44,6 +44,7 @@ constexpr Face BoldOf(Face face) { return face == Face::Text ? BoldText : face; 
 struct Fonts {
     // The cut of a face that suits best; its FontSize says how large it was made.
     static const ImFont& Find(Face face, float pixels);
+    static std::string FileOf(Face face); // throws where the font is not installed
     static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
     // Makes the letters for a window of that scale in the drawing library's own sheet.
     static void LoadForWindow(float pixelsPerUnit);

@@ -1,0 +1,167 @@
+// What pictures cost: scenes as the game shows them, in a window, with their frame times.
+//   LookBench [--scene Race|Roster] [--track Arena2] [--look desert] [--time day] [--at METRES] [--picture FILE] [--seconds N]
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Renderers.h"
+#include "engine/graphics/Stage.h"
+#include "engine/platform/Application.h"
+#include "game/presentation/looks/BikeLook.h"
+#include "game/presentation/looks/MoodLook.h"
+#include "game/presentation/looks/RiderLook.h"
+#include "game/presentation/looks/TrackLook.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+using namespace engine;
+
+namespace {
+
+const char* const Superstars[] = {"MORTVALE", "ARNE_PELLACO", "VIREK_DALLOS", "NALE_OSTRAVIN", "DAGO_KRELLIS", "OTTO_VELMIRE", "TOVER_BRASK",
+                                  "QUORIN_V", "MIKO_TARVEN", "EZRI_MANTO", "HALDO_VRENK", "PAVIR_KOSHET", "LORCAN_DUVESSE", "TAMIRE",
+                                  "KORINNA", "ILSA_FARROWEN", "SELVA_ORTHENE", "NOVA_GARETHE", "MARTA_VESKEL", "LIRA_DONOVEK", "ODA_KRAMBERG"};
+
+// Rides along the road without any physics.
+class Glide : public Component {
+public:
+    std::shared_ptr<const TrackLine> m_line;
+    std::string m_superstar;
+    PLAYER_BIKE_CLASS m_kind{};
+    float m_start = 0, m_lane = 0, m_speed = 34;
+    int m_blow = 0; // 1 punches, 2 takes one, 3 kicks
+
+    void OnFrame() override {
+        const auto time = static_cast<float>(GetWorld().m_time);
+        const float along = m_start + time * m_speed, sway = std::sin(time * 1.3f + m_start);
+        const float lean = std::clamp(m_line->GetBend(along) * 1500, -32.0f, 32.0f) + 3 * sway;
+        Object& bike = GetObject();
+        bike.m_local.position = m_line->At(along, m_lane + 0.25f * sway);
+        bike.m_local.rotation = LookRotation(m_line->Forward(along), m_line->Up(along));
+        Object& body = *bike.Find("Lean");
+        body.m_local.rotation = AngleAxis(-lean, {0, 0, 1});
+        const VehicleVisualObjects parts = FindBikeParts(*body.Find("BikeModel"));
+        parts.m_handle->m_local.rotation = AngleAxis(lean * 0.25f, {0, 1, 0});
+        for (const auto& wheel : {parts.m_frontWheel, parts.m_rearWheel}) wheel->m_local.rotation = AngleAxis(std::fmod(along / 0.4f * 57.3f, 360.0f), {1, 0, 0});
+        RiderPose pose = RiderPoses::Leaning(RiderPoses::Riding(m_kind, 0.35f), lean / 45);
+        if (m_blow == 1) pose = RiderPoses::Punch(pose, 0, 0.95f);
+        if (m_blow == 2) pose = RiderPoses::Hit(pose, 1, 0.9f);
+        if (m_blow == 3) pose = RiderPoses::Kick(pose, 1, 0.9f);
+        ApplyPose(*body.Find("RiderModel"), m_superstar, pose);
+        for (const char* name : {"Flame1", "Flame2"})
+            if (Object* flame = body.Find(name)) flame->m_local.scale.z = 0.8f + 0.3f * std::sin(time * 47) + 0.15f * std::sin(time * 71);
+    }
+};
+
+void AddRacer(Part& scene, int bike, const std::shared_ptr<const TrackLine>& line, float start, float lane, int blow, bool isBoosting) {
+    const auto type = static_cast<PLAYER_BIKE_TYPE>(bike);
+    const std::string superstar = Superstars[bike];
+    const PLAYER_BIKE_CLASS kind = FindBikeLook(type).kind;
+    Part& racer = scene.Child("Racer" + std::to_string(bike));
+    racer.Add<Glide>([=](Glide& glide) {
+        glide.m_line = line;
+        glide.m_superstar = superstar;
+        glide.m_kind = kind;
+        glide.m_start = start;
+        glide.m_lane = lane;
+        glide.m_blow = blow;
+    });
+    AddGroundShade(racer, {0.55f, 1.35f});
+    Part& lean = racer.Child("Lean");
+    AddBike(lean, type);
+    AddRider(lean, superstar);
+    const Vec3 exhaust = ShapeOf(kind).exhaust;
+    if (isBoosting) {
+        AddFlame(lean, "Flame1", exhaust);
+        AddFlame(lean, "Flame2", exhaust * Vec3(-1, 1, 1));
+    }
+    Part& dust = lean.Child("Dust");
+    dust.pose = {{0, 0.15f, ShapeOf(kind).rearHub.z - 0.35f}, AngleAxis(-60, {1, 0, 0})};
+    dust.Add<Particles>([](Particles& particles) {
+        particles.m_look.start = Hex(0xFFD6A8, 0.30f);
+        particles.m_look.end = Hex(0xFFD6A8, 0);
+        particles.m_look.lifeLow = 0.12f, particles.m_look.lifeHigh = 0.34f;
+        particles.m_look.startSize = 0.6f, particles.m_look.growth = 4;
+        particles.m_look.rate = 50;
+    });
+}
+
+Part MakeRace(const Options& options) {
+    TrackLayout layout = LoadTrackLayout(options.Find("track", "Arena2"));
+    layout.look = options.Find("look", layout.look);
+    layout.time = options.Find("time", layout.time);
+    const auto line = std::make_shared<const TrackLine>(layout);
+    Part scene("Race");
+    AddTrack(scene, layout, *line, "SUNFALL ARENA");
+    const float at = std::stof(options.Find("at", "40"));
+    AddRacer(scene, 0, line, at, 0.75f, 1, true);
+    AddRacer(scene, 1, line, at + 0.55f, -0.95f, 2, false);
+    AddRacer(scene, 5, line, at + 8, 3.9f, 0, false);
+    AddRacer(scene, 13, line, at + 13, 0.6f, 0, true);
+    AddRacer(scene, 4, line, at + 20, -3.8f, 3, false);
+    AddRacer(scene, 2, line, at + 34, 1.6f, 0, false);
+    Part& chase = scene.Child("Chase");
+    chase.Add<VirtualCamera>([](VirtualCamera& camera) {
+        camera.m_follow = camera.m_lookAt = &FindNamed(camera.GetObject(), "Racer0");
+        camera.m_offset = {0, 2.3f, -5.0f};
+        camera.m_aimOffset = {0, 1.05f, 9};
+        camera.m_followDamping = camera.m_aimDamping = 0;
+    });
+    scene.Child("Camera").Add<Camera>().Add<CameraBrain>();
+    return scene;
+}
+
+Part MakeRoster() {
+    Part scene("Roster");
+    scene.Add<MoodSetter>([](MoodSetter& setter) { setter.m_mood = "hall"; });
+    MeshBuilder floor;
+    floor.SetPaint({Hex(0x9C8EC0)});
+    floor.Quad({-50, 0, -50}, {-50, 0, 50}, {50, 0, 50}, {50, 0, -50});
+    scene.Child("Floor").Add<MeshRenderer>([mesh = floor.Build("ground")](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
+    for (int i = 0; i < static_cast<int>(std::size(Superstars)); ++i) {
+        const std::string superstar = Superstars[i];
+        Part& place = scene.Child(superstar);
+        place.pose = {{static_cast<float>(i % 7 - 3) * 2.3f, 0, static_cast<float>(i / 7) * 3.4f}, AngleAxis(145, {0, 1, 0})};
+        AddBike(place, static_cast<PLAYER_BIKE_TYPE>(i));
+        AddGroundShade(place, {0.55f, 1.35f});
+        Part& stand = place.Child("Stand");
+        stand.pose.position = {0.95f, 0, 0.6f};
+        AddRider(stand, superstar).Add<ProudRider>([superstar](ProudRider& rider) { rider.m_superstar = superstar; });
+    }
+    Part& camera = scene.Child("Camera");
+    camera.pose = {{0, 5.3f, -12}, FromEuler({18, 0, 0})};
+    camera.Add<Camera>([](Camera& eye) { eye.m_fieldOfView = 30; });
+    return scene;
+}
+
+// Frame times after the first second, and what was drawn in the last frame.
+class Watch : public Component {
+public:
+    void OnLateFrame() override {
+        if (GetWorld().m_time > 1) m_times.push_back(Stage::Current()->GetCounts().milliseconds);
+    }
+    void OnQuit() override {
+        if (m_times.empty()) return;
+        std::ranges::sort(m_times);
+        const Stage::Counts counts = Stage::Current()->GetCounts();
+        const double quiet = m_times[m_times.size() / 4], late = m_times[m_times.size() * 95 / 100];
+        std::printf("%.1f ms a picture (%.0f a second), %.1f ms at worst but for 1 in 20; %zu batches, %zu triangles\n", quiet, 1000 / quiet, late, counts.batches, counts.triangles);
+    }
+    std::vector<double> m_times;
+};
+
+} // namespace
+
+int main(int count, char** words) {
+    const Options options = ReadOptions(count, words);
+    DefineTemplate("Scenes/Race", [&] { return MakeRace(options); });
+    DefineTemplate("Scenes/Roster", MakeRoster);
+    Application application(options);
+    World& world = World::Get();
+    Object& watch = world.NewObject("Watch");
+    watch.Add<Watch>();
+    watch.SetParent(nullptr);
+    world.KeepAcrossScenes(watch);
+    return application.Run(options.Find("scene", "Race"));
+}

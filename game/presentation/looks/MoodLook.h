@@ -1,0 +1,15 @@
+#pragma once
+// Light and sky of a place by name (assets/looks/moods.json): "goldenHour", "night", "hall".
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/graphics/Renderers.h"
+
+engine::Mood FindMood(const std::string& name); // an unknown one gives "goldenHour"
+
+// Shows its mood as long as it is the latest that came.
+class MoodSetter : public engine::Component {
+public:
+    std::string m_mood = "goldenHour";
+    FIELDS(("mood", m_mood))
+    void OnEnable() override;
+};
