@@ -26,6 +26,7 @@ struct TrackStand { // seats full of people, behind the wall
 };
 
 struct TrackLayout {
+    std::string title;           // on its signs
     std::string look = "desert"; // how it is dressed
     std::string time = "day";    // or "night"
     int seed = 11;               // of everything that is scattered
@@ -35,7 +36,7 @@ struct TrackLayout {
     std::vector<TrackPoint> points;
     std::vector<TrackRampData> ramps;
     std::vector<TrackStand> stands;
-    FIELDS(look, time, seed, kerb, verge, checkPointSpacing, points, ramps, stands)
+    FIELDS(title, look, time, seed, kerb, verge, checkPointSpacing, points, ramps, stands)
 };
 
 // Throws with the file's name and the reason when it is missing or can't be a track.

@@ -86,3 +86,14 @@ float TrackLine::FindNearest(Vec3 point, float* distance) const {
     if (distance) *distance = std::sqrt(best);
     return m_step * static_cast<float>(nearest);
 }
+
+RampShape::RampShape(const TrackLine& line, const TrackRampData& ramp) {
+    constexpr float Shoulder = 5, Back = 0.7f; // metres; length of the slope down, of that up
+    const float end = ramp.at + ramp.length;
+    for (const int side : {0, 1}) {
+        const float half = ramp.width / 2 * (side ? 1.0f : -1.0f), wide = half + std::copysign(Shoulder, half);
+        foot[side] = line.At(ramp.at, ramp.right + wide);
+        top[side] = line.At(end, ramp.right + half) + Vec3(0, ramp.height, 0);
+        behind[side] = line.At(end + ramp.length * Back, ramp.right + wide);
+    }
+}

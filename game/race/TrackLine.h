@@ -36,3 +36,10 @@ private:
     float m_step = 2;
     float m_verge = 0;
 };
+
+// A ramp's solid shape: a slope up to its top edge, a steeper one down behind it, and sloped shoulders on both sides:
+// a bike that clips an upright side is thrown over. Left first.
+struct RampShape {
+    RampShape(const TrackLine& line, const TrackRampData& ramp);
+    engine::Vec3 foot[2], top[2], behind[2];
+};

@@ -22,5 +22,3 @@ const TrackLook& FindTrackLook(const TrackLayout& layout); // "<look>-<time>", e
 // Adds "TrackModel" with the place's light and everything of it that is seen, in a few batches a region, and
 // "StartGate" with a hidden "FinishBoard". Nothing here collides.
 engine::Part& AddTrack(engine::Part& parent, const TrackLayout& layout, const TrackLine& line, const std::string& title);
-// The slope of a ramp, which also serves as its collider; in the world.
-engine::MeshRef MakeRamp(const TrackLine& line, const TrackRampData& ramp);

@@ -147,17 +147,9 @@ float PartOf(int piece) { return static_cast<float>(piece) / RampPieces; }
 
 } // namespace
 
-MeshRef MakeRamp(const TrackLine& line, const TrackRampData& ramp) {
-    MeshBuilder mesh;
-    for (int i = 0; i < RampPieces; ++i)
-        mesh.Quad(RampAt(line, ramp, PartOf(i), -0.5f), RampAt(line, ramp, PartOf(i + 1), -0.5f), RampAt(line, ramp, PartOf(i + 1), 0.5f), RampAt(line, ramp, PartOf(i), 0.5f));
-    return mesh.Build();
-}
-
 void TrackDresser::RaiseRamp(const TrackRampData& ramp) {
     MeshBuilder& mesh = At(m_line.At(ramp.at), Batch::Solid);
     const auto at = [&](float along, float across, float lift = 0) { return RampAt(m_line, ramp, along, across, lift); };
-    const auto foot = [&](float along, float across) { return m_line.At(ramp.at + ramp.length * along, ramp.right + ramp.width * across); };
     const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{Read(m_look.kerb), 0.1f}, arrow{Hex(0x2BE8DC), 0, m_look.isLit ? 1.8f : 0.9f};
     for (int i = 0; i < RampPieces; ++i) {
         const float from = PartOf(i), to = PartOf(i + 1);
@@ -166,11 +158,14 @@ void TrackDresser::RaiseRamp(const TrackRampData& ramp) {
         mesh.SetPaint(i % 2 ? edge : Paint{Read(m_look.kerbLight), 0.1f});
         mesh.Quad(at(from, -0.5f, 0.01f), at(to, -0.5f, 0.01f), at(to, -0.46f, 0.01f), at(from, -0.46f, 0.01f));
         mesh.Quad(at(from, 0.46f, 0.01f), at(to, 0.46f, 0.01f), at(to, 0.5f, 0.01f), at(from, 0.5f, 0.01f));
-        mesh.Quad(foot(to, -0.5f), at(to, -0.5f), at(from, -0.5f), foot(from, -0.5f)); // sides
-        mesh.Quad(foot(from, 0.5f), at(from, 0.5f), at(to, 0.5f), foot(to, 0.5f));
     }
     mesh.SetPaint(deck);
-    mesh.Quad(foot(1, 0.5f), at(1, 0.5f), at(1, -0.5f), foot(1, -0.5f)); // the drop behind
+    const auto& [foot, top, behind] = RampShape(m_line, ramp);
+    mesh.Triangle(foot[0], top[0], at(0, -0.5f)); // the shoulders
+    mesh.Triangle(foot[1], at(0, 0.5f), top[1]);
+    mesh.Triangle(foot[0], behind[0], top[0]);
+    mesh.Triangle(foot[1], top[1], behind[1]);
+    mesh.Quad(behind[0], behind[1], top[1], top[0]);
     mesh.SetPaint(arrow);
     for (const float start : {0.18f, 0.42f, 0.66f}) { // arrows up the slope
         const auto tip = at(start + 0.16f, 0, 0.02f), inner = at(start + 0.06f, 0, 0.02f);
