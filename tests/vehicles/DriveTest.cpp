@@ -1,6 +1,8 @@
 // Bikes on a real track: they keep to it, race lap after lap, and come back when they can't go on.
 #include "RaceWorld.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Wheel.h"
+#include "game/Game.h"
 #include "game/vehicles/VehicleAI_InputManager.h"
 #include "game/vehicles/VehicleMovement.h"
 
@@ -162,6 +164,36 @@ TEST(DriveTest, TheAllowedSpeedNeverFallsBelowTwenty) {
     race.Step(4);
     EXPECT_EQ(race.Hub().m_allowdMaxSpeed, 20);
     EXPECT_LE(race.Hub().m_speedReductionOnSideWallCollision, 0) << "gone after 0.06 s";
+}
+
+TEST(DriveTest, KeysSteerThePlayerOnTheTrack) {
+    DefineGame();
+    SetTemplateFolder(GameFolder() + "assets/templates");
+    World world;
+    const auto step = [&world](int frames) {
+        for (int i = 0; i < frames; ++i) world.Frame(0.02), world.EndFrame();
+    };
+    world.LoadScene("QuickRace");
+    AllVehicleManager* race = nullptr;
+    for (int i = 0; i < 500 && !(race && race->m_gamePlayState == GAMEPLAYSTATE::eRACE); ++i) {
+        step(1);
+        race = world.FindFirst<AllVehicleManager>();
+    }
+    ASSERT_TRUE(race && race->m_playerVehicle);
+    step(50);
+    const auto turned = [&](const char* key) {
+        const float before = ToEuler(race->m_playerVehicle->GetPose().rotation).y;
+        Input::Get().KeyChanged(key, true);
+        step(15);
+        Input::Get().KeyChanged(key, false);
+        step(15);
+        return WrapAngle(ToEuler(race->m_playerVehicle->GetPose().rotation).y - before);
+    };
+    EXPECT_LT(turned("Left"), -5);
+    EXPECT_GT(turned("D"), 5);
+    const float speed = race->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed;
+    turned("Down");
+    EXPECT_LT(race->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed, speed);
 }
 
 // The race advances once a drawn frame, by all the time that passed.
