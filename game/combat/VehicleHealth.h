@@ -1,5 +1,6 @@
 #pragma once
 // Health, armour and money of a bike.
+#include "engine/core/Event.h"
 #include "game/vehicles/VehicleFunction.h"
 
 class VehicleHealth : public VehicleFunction {
@@ -9,6 +10,10 @@ public:
     void PickedUpMoney(float value);
     void OnSideWallCollided() {}
     void OnVehicleCollided() {}
+
+    engine::Event<float> ActionHealthChangeNormalized;   // of the bike's full health
+    engine::Event<float, float> ActionMoneyChange;       // now and before
+    engine::Event<> PlayerKnockOut;                      // no health is left
 
     float m_health = 100, m_armor = 75;
 };

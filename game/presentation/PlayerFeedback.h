@@ -1,0 +1,70 @@
+#pragma once
+// What the player's rider, the player's bike and the race report, as one operation each. Subclasses show it or
+// make it heard.
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+
+class AllVehicleManager;
+struct RPGStats;
+namespace engine {
+struct ContactPoint;
+}
+namespace Vask_Combat {
+class BaseAttack;
+class Character;
+} // namespace Vask_Combat
+
+class PlayerFeedback : public engine::Component {
+public:
+    virtual void Initialize(); // the bikes stand on the grid
+
+    virtual void HealthChange(float) {} // 0 to 1
+    virtual void PlayerAsDealer(const RPGStats&) {}
+    virtual void PlayerAsReciverRPG(const RPGStats&) {}
+    virtual void OnReversalButtonActivation() {} // an opponent's ability is on its way
+    virtual void OnReversalTimeEnd() {}
+    virtual void DisableAllIndicators() {}
+    virtual void DisableReversalIndicator() {}
+    virtual void OnSuccessReversal() {}
+    virtual void OnEarlyReversal() {}
+    virtual void OnLateReversal() {}
+    virtual void OnLapCompletion(int) {} // completed laps
+    virtual void OnLockingAIReference() {}
+    virtual void OnBreakLockingAIReference() {}
+    virtual void OnBikeJump() {}
+    virtual void OnBikeLand() {}
+    virtual void OnDriftStart() {}
+    virtual void OnDriftEnd() {}
+    virtual void OnBoostStart() {}
+    virtual void OnBoostStop() {}
+    virtual void OnDriftBoostStart() {}
+    virtual void OnDriftBoostStop() {}
+    virtual void OnWallCollisionEnter(const engine::ContactPoint&) {}
+    virtual void OnWallCollisionStay(const engine::ContactPoint&) {}
+    virtual void OnWallCollisionExit() {}
+    virtual void OnPlayerReset() {}
+    virtual void OnVehicleCollisionEnter(const engine::ContactPoint&) {}
+    virtual void OnVehicleCollisionStay(const engine::ContactPoint&) {}
+    virtual void OnVehicleCollisionExit() {}
+    virtual void OnMoneyChange(float, float) {} // now and before
+    virtual void PlayerKnockout() {}
+    virtual void PlayerKnockOutOpponent() {}
+    virtual void HealthDrainStarted(bool) {} // and ended
+    virtual void OnExtraTimeStarted() {}
+    virtual void OnGameOver() {}
+    virtual void PlayerIntroStart() {}
+    virtual void OnAbilityExecution(Vask_Combat::BaseAttack*) {}
+
+    void OnStart() override;
+    void OnDisable() override { DeactivateEvents(); }
+
+protected:
+    Vask_Combat::Character* GetPlayerCharacter() const;
+    float GetCurrentSpeed() const;
+    engine::Ref<AllVehicleManager> mAllVehicleManager;
+
+private:
+    void DeactivateEvents();
+    // Each is taken off before it is put on: setting up twice never binds twice.
+    void Bind(bool isOn);
+};

@@ -1,0 +1,98 @@
+// The player hears what happens to bike and rider.
+#include "engine/audio/SoundEmitter.h"
+#include "game/combat/Character.h"
+#include "game/combat/RPGStats.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/presentation/audio/PlayerFeedbackSFX.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/race/GameEventManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "tests/vehicles/RaceWorld.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class PlayerFeedbackTest : public testing::Test, protected RaceWorld {
+protected:
+    PlayerFeedbackTest() {
+        Audio::Get().Open(true);
+        RaceWorld::SetUp();
+    }
+    void Begin(RACE_MODE mode, int laps = 3) {
+        m_race->m_sceneData->raceMode = mode;
+        GamePlayDataManager::Instance().SetSelectedRaceMode(mode);
+        m_race->m_totalLapCount = laps;
+        m_feedback = &m_world.NewObject("Feedback").Add<PlayerFeedbackSFX>();
+        Step(1);
+    }
+    // How many sounds something starts.
+    template <class Code>
+    int Heard(Code code) {
+        const SoundInstance before = Audio::Get().Create(SoundController::pInstance()->m_uiAudioEvents.ButtonTapBack);
+        code();
+        const SoundInstance after = Audio::Get().Create(SoundController::pInstance()->m_uiAudioEvents.ButtonTapBack);
+        return static_cast<int>(after - before) - 1;
+    }
+    void WaitForVoice() {
+        for (int i = 0; i < 300; ++i) Audio::Get().Update(0.02f);
+    }
+    Vask_Combat::Character& Rider() { return *Bike().m_playerCharacter; }
+    VehicleHealth& Health() { return *Hub().m_vehicleHealth; }
+    Ref<PlayerFeedbackSFX> m_feedback;
+};
+
+TEST_F(PlayerFeedbackTest, EachLapHasItsLine) {
+    struct Case {
+        RACE_MODE mode;
+        int laps;
+        std::string heard; // a line after each lap
+    };
+    for (const Case& test : {Case{RACE_MODE::eRACING_BRAWL, 1, "."}, Case{RACE_MODE::eRACING_BRAWL, 3, "xx."}, Case{RACE_MODE::eRACING_BRAWL, 5, "xxxx."},
+                             Case{RACE_MODE::eLAST_MAN_STANDING, 3, "..."}}) {
+        Begin(test.mode, test.laps);
+        std::string heard;
+        for (int lap = 1; lap <= test.laps; ++lap) {
+            heard += Heard([&] { Bike().VEHICLE_EVENT_MANAGER->OnLapCompleted(lap); }) > 0 ? 'x' : '.';
+            WaitForVoice();
+        }
+        EXPECT_EQ(heard, test.heard) << ToName(test.mode) << " " << test.laps;
+        m_world.Destroy(&m_feedback->GetObject());
+    }
+}
+
+TEST_F(PlayerFeedbackTest, LowHealthBeatsOnlyWhereHealthDecides) {
+    const auto change = [this](float health) { return Heard([&] { Health().ActionHealthChangeNormalized.Raise(health); }); };
+    Begin(RACE_MODE::eRACING_BRAWL);
+    EXPECT_EQ(change(0.1f), 0);
+    m_world.Destroy(&m_feedback->GetObject());
+    Begin(RACE_MODE::eLAST_MAN_STANDING);
+    EXPECT_EQ(change(0.5f), 0);
+    EXPECT_EQ(change(0.25f), 2); // the warning and the loop
+    EXPECT_EQ(change(0.2f), 0);
+    const SoundInstance loop = m_feedback->GetObject().Get<SoundEmitter>()->GetInstance();
+    EXPECT_NEAR(Audio::Get().GetParameter(loop, "Health"), 20, 0.01f);
+    EXPECT_EQ(change(0.35f), 0);
+    EXPECT_EQ(Audio::Get().GetParameter(loop, "Health"), 100);
+}
+
+TEST_F(PlayerFeedbackTest, NothingFollowsTheRace) {
+    Begin(RACE_MODE::eRAPTURE_RAMPAGE);
+    m_feedback->Initialize(); // a second time: still one sound each
+    RPGStats hit;
+    EXPECT_EQ(Heard([&] { Rider().DealerStatsUpdate.Raise(hit); }), 0);
+    hit.isCriticalHit = true;
+    const auto all = [&] {
+        Rider().DealerStatsUpdate.Raise(hit);
+        Rider().RecieverStatsUpdate.Raise(hit);
+        Health().PlayerKnockOut.Raise();
+        Rider().CharacterKnockedOutOpponent.Raise();
+    };
+    EXPECT_EQ(Heard(all), 4);
+    GameEventManager::Instance().OnGameOver();
+    EXPECT_EQ(Heard(all), 0);
+}
+
+} // namespace
