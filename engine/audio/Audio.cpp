@@ -382,7 +382,7 @@ void Audio::UnloadBank(const std::string& name) {
 int Audio::GetBankCount(const std::string& bank) const { return m_inner->banks[bank].count; }
 
 bool Audio::IsLoading() const { return m_inner->store.IsLoading(); }
-void Audio::WaitForBanks() { m_inner->store.Wait(); }
+void Audio::WaitForBanks(double mostSeconds) { m_inner->store.Wait(mostSeconds); }
 
 void Audio::SetListener(const Pose& pose, Vec3 velocity) {
     const std::lock_guard lock(m_inner->mutex);

@@ -59,7 +59,7 @@ public:
     void UnloadBank(const std::string& bank);
     int GetBankCount(const std::string& bank) const;
     bool IsLoading() const;
-    void WaitForBanks();
+    void WaitForBanks(double mostSeconds = 60); // what comes later joins in when it is ready
 
     void SetListener(const Pose& pose, Vec3 velocity);
     // The next part of the mix, left and right by turns.

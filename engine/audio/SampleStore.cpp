@@ -5,6 +5,7 @@
 #include <SDL_thread.h>
 
 #include <algorithm>
+#include <chrono>
 
 namespace engine {
 
@@ -77,10 +78,11 @@ void SampleStore::Collect() {
     }
 }
 
-void SampleStore::Wait() {
+void SampleStore::Wait(double mostSeconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(mostSeconds);
     for (Collect(); IsLoading(); Collect()) {
         std::unique_lock lock(m_mutex);
-        m_isMade.wait(lock, [this] { return !m_made.empty(); });
+        if (!m_isMade.wait_until(lock, end, [this] { return !m_made.empty(); })) return;
     }
 }
 

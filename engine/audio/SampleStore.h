@@ -29,7 +29,7 @@ public:
     bool IsKnown(const std::string& name) const { return m_entries.contains(name); }
     bool IsLoading() const; // something that is needed
     void Collect(); // takes over what the threads have made
-    void Wait();
+    void Wait(double mostSeconds);
 
 private:
     struct Entry {

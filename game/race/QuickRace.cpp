@@ -15,6 +15,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
 #include "game/presentation/EnvironmentManager.h"
+#include "game/presentation/audio/PlayerFeedbackSFX.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/AI.h"
@@ -60,6 +61,7 @@ Routine QuickRace::Run() {
         FollowPlayer();
         BindControls();
     }
+    m_race->PlayBackgroundMusics();
     co_await Seconds(SecondsOnGrid);
     m_race->OnCountDownExit();
 }
@@ -127,7 +129,7 @@ void QuickRace::BindControls() {
 
 void DefineQuickRace() {
     Part scene("QuickRace");
-    scene.Add<AllVehicleManager>().Add<VehicleInputManager>().Add<QuickRace>();
+    scene.Add<AllVehicleManager>().Add<VehicleInputManager>().Add<QuickRace>().Add<PlayerFeedbackSFX>();
     scene.Child("Camera").Add<Camera>().Add<CameraBrain>();
     scene.Child("Chase").Add<VirtualCamera>([](VirtualCamera& camera) {
         camera.m_aimOffset = {0, 1.05f, 0};

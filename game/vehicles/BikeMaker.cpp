@@ -87,6 +87,18 @@ void AddRiderOf(Part& leaning, PLAYER_BIKE_TYPE type) {
 
 void AddPoint(Part& bike, const char* name, Vec3 place) { bike.Child(name).pose.position = place; }
 
+void AddSounds(Part& bike) {
+    const std::pair<const char*, std::string> sounds[] = {{"EngineSound", ""}, // each kind of bike has its own
+                                                          {"GearSound", "Extra Sounds/GearShift"},
+                                                          {"TyreSound", "Tyres/Roll"},
+                                                          {"BoostStartSound", "Boost/Start"},
+                                                          {"BoostSound", "Boost/Running"}};
+    for (const auto& [name, event] : sounds)
+        bike.Child(name).Add<SoundEmitter>([event](SoundEmitter& emitter) {
+            if (!event.empty()) emitter.m_event = "event:/SFX Events - InGame/Bikes/" + event;
+        });
+}
+
 void BindBody(Body& body) {
     body.m_gravity = {0, -Gravity, 0};
     body.m_inertiaBox = InertiaBox;
@@ -109,6 +121,8 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
     vehicle.engineRunningSFX = &FindNamed<SoundEmitter>(bike, "EngineSound");
     vehicle.m_GearShiftSFX = &FindNamed<SoundEmitter>(bike, "GearSound");
     vehicle.m_TireSFX = &FindNamed<SoundEmitter>(bike, "TyreSound");
+    vehicle.m_BoostStartSFX = &FindNamed<SoundEmitter>(bike, "BoostStartSound");
+    vehicle.m_BoostRunningSFX = &FindNamed<SoundEmitter>(bike, "BoostSound");
     vehicle.mData.mCenterOfMass = &FindNamed(bike, "CentreOfMass");
     vehicle.mMovement._LeanBody = &FindNamed(bike, "Leaning");
     vehicle.m_vehicleVisualObjects = FindBikeParts(FindNamed(bike, "BikeModel"));
@@ -128,7 +142,7 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
     AddPoint(bike, "Sensor", {0, CentreHeight, 0});
     AddPoint(bike, "LeftPoint", {-SidePoint, 0, 0});
     AddPoint(bike, "RightPoint", {SidePoint, 0, 0});
-    for (const char* sound : {"EngineSound", "GearSound", "TyreSound"}) bike.Child(sound).Add<SoundEmitter>();
+    AddSounds(bike);
     AddGroundShade(bike, ShadeSize);
     Part& leaning = bike.Child("Leaning");
     AddBike(leaning, type);

@@ -174,7 +174,7 @@ void Vehicle::UpdateEngineSound(ENGINE_SOUND status, float engineStartDelay) {
     if (status == ENGINE_SOUND::STARTUP) StartRoutine(StartEngine(engineStartDelay * StartSeconds));
     if (status == ENGINE_SOUND::RUNNING && m_TireSFX) {
         m_TireSFX->Play();
-        Audio::Get().Attach(m_TireSFX->GetInstance(), &GetObject());
+        Audio::Get().Attach(m_TireSFX->GetInstance(), &GetObject(), true);
     }
     if (status != ENGINE_SOUND::NONE) return;
     for (SoundEmitter* emitter : {engineRunningSFX.Get(), m_TireSFX.Get()})
@@ -185,7 +185,7 @@ Routine Vehicle::StartEngine(float seconds) {
     co_await Seconds(seconds);
     if (!engineRunningSFX) co_return;
     engineRunningSFX->Play();
-    Audio::Get().Attach(engineRunningSFX->GetInstance(), &GetObject());
+    Audio::Get().Attach(engineRunningSFX->GetInstance(), &GetObject(), true);
     engineRunningSFX->SetParameter("Volume", m_isAI ? 0.6f : 0.9f);
     engineRunningSFX->SetParameter("Doppler", m_isAI ? 0.9f : 0.6f);
 }

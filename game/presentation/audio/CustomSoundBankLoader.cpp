@@ -8,6 +8,10 @@
 
 using namespace engine;
 
+namespace {
+constexpr double Patience = 2; // seconds: a race does not wait for its sounds on a busy machine
+}
+
 const SoundBankSet* GameModeBankInfo::GetBankSet(RACE_MODE mode) const {
     const auto found = std::ranges::find(m_bankInfoList, mode, &RaceModeSoundBankInfo::m_modeName);
     return found == m_bankInfoList.end() ? nullptr : &found->_soundBankSet;
@@ -57,7 +61,7 @@ void CustomSoundBankLoader::LoadBankSet(const SoundBankSet& set) {
             LogError("There is no sound bank called " + bank + "; the rest of " + set.m_setName + " is left out");
             break;
         }
-    Audio::Get().WaitForBanks();
+    Audio::Get().WaitForBanks(Patience);
     PrintLog("Loaded the sounds of " + set.m_setName);
 }
 

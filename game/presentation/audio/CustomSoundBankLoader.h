@@ -22,7 +22,7 @@ public:
     void LoadFTUEBankSet(); // the tutorial has no sounds of its own
     bool AnyBankLoading() const;
 
-    void LoadBankSet(const SoundBankSet& set); // comes back when its sounds are ready
+    void LoadBankSet(const SoundBankSet& set); // comes back when its sounds are ready, or soon will be
     void UnloadBankSet(const SoundBankSet& set);
 
 private:
