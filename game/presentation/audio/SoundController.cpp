@@ -53,6 +53,8 @@ void SoundController::OnCreate() {
 void SoundController::OnDestroy() {
     if (!m_Initialized) return;
     m_SoundHelper.Destroy();
+    m_customBankLoader.UnloadMenuBankSet();
+    m_customBankLoader.UnloadGameBankSet();
     Audio::Get().UnloadBank("Master");
 }
 
