@@ -2,6 +2,7 @@
 
 #include "Vehicle.h"
 #include "VehicleAI_InputManager.h"
+#include "TyreSounds.h"
 #include "VehiclePhysicsWheelSuspension.h"
 #include "engine/audio/SoundEmitter.h"
 #include "engine/physics/Collider.h"
@@ -61,6 +62,7 @@ void AddWheel(Part& bike, const char* name, float forward) {
     wheel.Add<VehiclePhysics::VehiclePhysicsWheelSuspension>([forward](VehiclePhysics::VehiclePhysicsWheelSuspension& suspension) {
         Bind(suspension, FindBikeParts(FindNamed(suspension.GetObject(), "BikeModel")), forward > 0);
     });
+    wheel.Add<TyreSounds>([forward](TyreSounds& sounds) { sounds.m_isDriven = forward < 0; });
 }
 
 // Whose bike it is; the default one has a rider of its own look.

@@ -1,0 +1,43 @@
+#pragma once
+// A wheel's squeal in hard bends and its skidding.
+#include "engine/audio/Audio.h"
+#include "engine/core/Component.h"
+
+#include <array>
+
+class Vehicle;
+namespace engine {
+class Wheel;
+}
+
+class TyreSounds : public engine::Component { // beside the wheel
+public:
+    struct HitGround { // a surface, and the slip from which tyres skid on it
+        std::string tag;
+        float minSidewaysSlip = 0.6f;
+    };
+    std::vector<HitGround> _HitGround{{"Road", 0.22f}};
+    std::string _TurnSoundFile = "event:/SFX Events - InGame/Bikes/Tyres/Turn";
+    std::string _SkidSoundFile = "event:/SFX Events - InGame/Bikes/Tyres/Skid";
+    bool m_isDriven = false;
+
+    int CountPlaying() const;
+    void OnStart() override;
+    void OnPhysicsStep() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    struct Side {
+        engine::SoundInstance sound = 0;
+        bool isPlayed = true; // in this bend; only a bend that begins is heard
+    };
+    void PlayTurnSFX(Side& side, bool isInBand);
+    bool IsSkidding() const;
+
+    engine::Ref<Vehicle> m_vehicle;
+    engine::Ref<engine::Wheel> m_wheel;
+    std::array<Side, 2> m_sides; // left and right
+    engine::SoundInstance m_TireSkidSFX = 0;
+    float m_skidVolume = 0;
+};
