@@ -127,19 +127,25 @@ protected:
         OzyXManager::OnStaticDataDownloaded.Add(&handler, [this] { ++m_events; });
     }
 
+    void RunFrame() {
+        Http::Get().Update();
+        m_world.Frame(0.02);
+        m_world.EndFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    void RunFrames(int count) {
+        while (count-- > 0) RunFrame();
+    }
     template <class Condition>
-    bool RunUntil(Condition condition, double gameSeconds = 5) {
-        for (const double end = m_world.m_time + gameSeconds; m_world.m_time < end;) {
-            Http::Get().Update();
-            m_world.Frame(0.02);
-            m_world.EndFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            if (condition()) return true;
-        }
-        return false;
+    bool RunUntil(Condition condition) {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !condition(); RunFrame())
+            if (std::chrono::steady_clock::now() > end) return false;
+        return true;
     }
     bool RunToTheEnd() {
-        return RunUntil([this] { return m_events > 0; });
+        const bool isTold = RunUntil([this] { return m_events > 0; });
+        Http::Get().WaitForAll(20); // what start-up does not wait for
+        return isTold;
     }
     static std::string PopupText() {
         const UiPopup* popup = PopupManager::Instance->GetCurrentPopup();
@@ -171,17 +177,18 @@ void ExpectAllFilled() {
 TEST_F(StartUp, FetchesOnlyWhatTheBuildDoesNotCarry) {
     Launch();
     ASSERT_TRUE(RunToTheEnd());
+    EXPECT_EQ(CampaignManager::Instance().RetriveFileNames().size(), 3u);
     ExpectAllFilled();
     EXPECT_EQ(FTUEManager::Instance->m_stageRewardList.back().stage, 9);
     EXPECT_EQ(FTUEManager::Instance->m_ftueMatchMaking->data.size(), 2u);
     const std::multiset<std::string> expected{"master_config.json", "ftue_reward.json", "ftue_matchmaking.json",
                                               "CHAPTER_1_1.json",   "CHAPTER_1_2.json", "CHAPTER_2_1.json"};
     EXPECT_EQ(m_server.GetAsked(), expected);
-    EXPECT_EQ(CampaignManager::Instance().RetriveFileNames().size(), 3u);
     EXPECT_EQ(CampaignManager::Instance().LoadChapterData("CHAPTER_1_1")->m_normal_mode.size(), 5u);
 
     DataInitializer::OnMasterConfigDownloaded.Raise(); // again: nothing doubles, and nobody is told twice
-    RunUntil([] { return false; }, 1);
+    RunFrames(100);
+    ASSERT_TRUE(RunUntil([] { return CharacterManager::Instance().m_characterData.m_isDataProcessCharacter; }));
     ExpectAllFilled();
     EXPECT_EQ(m_events, 1);
 }
@@ -237,7 +244,8 @@ TEST_F(StartUp, MaintenanceAndForcedUpdatesHoldThePlayer) {
     Launch();
     ASSERT_TRUE(RunUntil([] { return !PopupText().empty(); }));
     EXPECT_TRUE(ForceUpdateAndMaintenanceHandler::Instance->mIsUnderMaintenance);
-    EXPECT_FALSE(RunUntil([this] { return m_events > 0; }, 1));
+    RunFrames(100);
+    EXPECT_EQ(m_events, 0);
 }
 
 TEST_F(StartUp, AnOptionalUpdateLetsThePlayerOnAndAForcedOneDoesNot) {
