@@ -61,10 +61,10 @@ Look FindFace(const Shape& shape, const Manner& manner) {
 }
 
 // The part of a bar that is full.
-void CutToFill(const Shape& shape, Vec2& low, Vec2& high) {
+void CutToFill(FillKind kind, float fill, Vec2& low, Vec2& high) {
     const Vec2 size = high - low;
-    const float fill = Clamp01(shape.m_fill);
-    switch (shape.m_fillKind) {
+    fill = Clamp01(fill);
+    switch (kind) {
     case FillKind::Right: high.x = low.x + size.x * fill; break;
     case FillKind::Left: low.x = high.x - size.x * fill; break;
     case FillKind::Up: low.y = high.y - size.y * fill; break;
@@ -111,10 +111,15 @@ void DrawLight(const RoundBox& box, const Look& look, float edge, float k, Pen& 
     const float y = box.low.y + edge + 3.5f * k, lean = ((box.low.y + box.high.y) / 2 - y) * box.slant;
     const float from = box.low.x + side + lean, to = box.high.x - side + lean, fade = std::min(30 * k, (to - from) / 2);
     if (fade <= 0) return;
-    const Vec2 upper[] = {{from, y - k}, {from + fade, y - k}, {to - fade, y - k}, {to, y - k}};
-    const Vec2 lower[] = {{from, y + 2 * k}, {from + fade, y + 2 * k}, {to - fade, y + 2 * k}, {to, y + 2 * k}};
-    const Gradient sides{white.from, white.from.WithAlpha(0), from + fade, from, true};
-    pen.Strip(upper, sides, 1, lower, sides, 0.15f);
+    const auto half = [&](float end, float inner) { // from its end, where it fades, to the middle
+        const float middle = (from + to) / 2;
+        const Vec2 upper[] = {{end, y - k}, {inner, y - k}, {middle, y - k}};
+        const Vec2 lower[] = {{end, y + 2 * k}, {inner, y + 2 * k}, {middle, y + 2 * k}};
+        const Gradient side{white.from, white.from.WithAlpha(0), inner, end, true};
+        pen.Strip(upper, side, 1, lower, side, 0.15f);
+    };
+    half(from, from + fade);
+    half(to, to - fade);
 }
 
 void DrawShape(const Shape& shape, const Manner& manner, FlatMesh& mesh) {
@@ -124,7 +129,7 @@ void DrawShape(const Shape& shape, const Manner& manner, FlatMesh& mesh) {
     Pen pen(mesh);
     if (shape.m_fillKind == FillKind::Ring) return DrawRing(look, shape.m_fill, high, k, pen);
     const float slant = high.y > 0 ? look.slant * k / high.y : 0;
-    CutToFill(shape, low, high);
+    CutToFill(shape.m_fillKind, shape.m_fill, low, high);
     if (high.x - low.x < 0.5f || high.y - low.y < 0.5f) return;
 
     const RoundBox box{low, high, look.isDisc ? 1e6f : look.radius * k, slant};
@@ -337,15 +342,7 @@ private:
 
     void DrawCut() {
         Vec2 low = m_low, high = m_high;
-        const float fill = Clamp01(m_image.m_fill);
-        switch (m_image.m_fillKind) {
-        case FillKind::Right: high.x = std::lerp(low.x, high.x, fill); break;
-        case FillKind::Left: low.x = std::lerp(high.x, low.x, fill); break;
-        case FillKind::Up: low.y = std::lerp(high.y, low.y, fill); break;
-        case FillKind::Down: high.y = std::lerp(low.y, high.y, fill); break;
-        case FillKind::None:
-        case FillKind::Ring: break;
-        }
+        CutToFill(m_image.m_fillKind, m_image.m_fill, low, high);
         Fan(RoundBox{low, high, m_image.m_corner * m_scale}.Outline(0));
     }
 
