@@ -57,7 +57,8 @@ void Ragdolls(benchmark::State& state) {
     for (int i = 0; i < state.range(0); ++i) {
         Body* last = nullptr;
         for (int k = 0; k < 11; ++k) {
-            Object& limb = AddBox(world, "Limb", {3.0f * static_cast<float>(i), 1 + 0.4f * static_cast<float>(k), 0}, {0.2f, 0.38f, 0.2f});
+            Object& limb = AddBox(world, "Limb", {3.0f * static_cast<float>(i), 1 + 0.4f * static_cast<float>(k), 0},
+                                  {0.2f, 0.38f, 0.2f});
             auto& body = limb.Add<Body>();
             if (last) limb.Add<Joint>().m_other = last;
             last = &body;

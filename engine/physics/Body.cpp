@@ -1,5 +1,5 @@
-#include "Physics.h"
 #include "Layers.h"
+#include "Physics.h"
 #include "engine/core/World.h"
 
 #include <algorithm>
@@ -72,7 +72,8 @@ void Body::Link::PutIn() {
 
 void Body::Link::Settle() {
     if (!isOn) return;
-    const Settled wished{body.m_mass, body.m_gravity, body.m_centreOfMass, body.m_inertiaBox, body.m_isKinematic, body.m_freeze};
+    const Settled wished{body.m_mass,       body.m_gravity,     body.m_centreOfMass,
+                         body.m_inertiaBox, body.m_isKinematic, body.m_freeze};
     const bool isAnew = isStale || wished.mass != settled.mass || wished.inertiaBox != settled.inertiaBox ||
                         wished.isKinematic != settled.isKinematic;
     const Settled before = std::exchange(settled, wished);
@@ -116,7 +117,8 @@ void Body::Link::TakePose() {
 // The factors alone would let the old movement go on.
 void Body::Link::Freeze() {
     const auto free = [this](int x, int y, int z) {
-        return btVector3(settled.freeze & x ? 0.0f : 1.0f, settled.freeze & y ? 0.0f : 1.0f, settled.freeze & z ? 0.0f : 1.0f);
+        return btVector3(settled.freeze & x ? 0.0f : 1.0f, settled.freeze & y ? 0.0f : 1.0f,
+                         settled.freeze & z ? 0.0f : 1.0f);
     };
     const btVector3 ways = free(FreezeX, FreezeY, FreezeZ), turns = free(FreezeTurnX, FreezeTurnY, FreezeTurnZ);
     rigid.setLinearFactor(ways);
@@ -157,7 +159,8 @@ void Body::Link::WriteBack() {
     Object& object = body.GetObject();
     Pose now = object.GetWorldPose();
     if (!settled.isKinematic) {
-        const btTransform place = rigid.getWorldTransform() * btTransform(btMatrix3x3::getIdentity(), -ToBullet(settled.centre));
+        const btTransform place =
+            rigid.getWorldTransform() * btTransform(btMatrix3x3::getIdentity(), -ToBullet(settled.centre));
         now.position = FromBullet(place.getOrigin());
         now.rotation = FromBullet(place.getRotation());
         object.SetWorldPose(now);
@@ -237,7 +240,8 @@ void Body::AddForceAt(Vec3 force, Vec3 point, Push push) {
     if (!link.CanBePushed()) return;
     const btVector3 arm = ToBullet(point) - link.rigid.getCenterOfMassPosition();
     if (push == Push::Acceleration || push == Push::VelocityChange) force *= m_mass;
-    if (push == Push::Force || push == Push::Acceleration) return link.Give(ToBullet(force), arm.cross(ToBullet(force)));
+    if (push == Push::Force || push == Push::Acceleration)
+        return link.Give(ToBullet(force), arm.cross(ToBullet(force)));
     link.rigid.activate();
     link.rigid.applyImpulse(ToBullet(force), arm);
 }
@@ -248,7 +252,8 @@ void Body::AddTorque(Vec3 torque, Push push) {
     if (!link.CanBePushed()) return;
     btVector3 turn = ToBullet(torque);
     // As an acceleration it turns every body alike, whatever its inertia.
-    if (push == Push::Acceleration || push == Push::VelocityChange) turn = link.rigid.getInvInertiaTensorWorld().inverse() * turn;
+    if (push == Push::Acceleration || push == Push::VelocityChange)
+        turn = link.rigid.getInvInertiaTensorWorld().inverse() * turn;
     if (push == Push::Force || push == Push::Acceleration) return link.Give({0, 0, 0}, turn);
     link.rigid.activate();
     link.rigid.applyTorqueImpulse(turn);

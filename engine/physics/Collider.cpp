@@ -1,5 +1,5 @@
-#include "Physics.h"
 #include "Layers.h"
+#include "Physics.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 
@@ -44,7 +44,8 @@ btVector3 NearestOnConvex(const btConvexShape& shape, const btTransform& place, 
 } // namespace
 
 Shape::Shape(Collider& owner)
-    : collider(owner), body(owner.GetBody()), layer(LayerOf(owner)), isTrigger(owner.m_isTrigger), id(++Physics::Get().m_shapes) {
+    : collider(owner), body(owner.GetBody()), layer(LayerOf(owner)), isTrigger(owner.m_isTrigger),
+      id(++Physics::Get().m_shapes) {
     const Pose own = owner.GetObject().GetWorldPose();
     const Pose root = body ? body->GetObject().GetWorldPose() : own;
     Pose frame = RelativeTo({root.position, root.rotation}, own);
@@ -123,13 +124,15 @@ Vec3 Collider::ClosestPoint(Vec3 point) const {
     };
     for (const Shape::Piece& piece : shape->pieces) {
         if (piece.shape->isConvex())
-            take(FromBullet(NearestOnConvex(static_cast<const btConvexShape&>(*piece.shape), place * piece.place, ToBullet(point))));
+            take(FromBullet(NearestOnConvex(static_cast<const btConvexShape&>(*piece.shape), place * piece.place,
+                                            ToBullet(point))));
     }
     if (const auto* mesh = dynamic_cast<const MeshCollider*>(this); mesh && mesh->m_mesh) {
         const Pose own = GetObject().GetWorldPose();
         const auto& [vertices, indices] = std::tie(mesh->m_mesh->vertices, mesh->m_mesh->indices);
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-            take(NearestOnTriangle(point, {own.ToWorld(vertices[indices[i]].position), own.ToWorld(vertices[indices[i + 1]].position),
+            take(NearestOnTriangle(point, {own.ToWorld(vertices[indices[i]].position),
+                                           own.ToWorld(vertices[indices[i + 1]].position),
                                            own.ToWorld(vertices[indices[i + 2]].position)}));
     }
     return nearest;
@@ -153,8 +156,11 @@ void CapsuleCollider::Make(Shape& shape, const Pose& frame) const {
 void MeshCollider::Make(Shape& shape, const Pose& frame) const {
     if (!m_mesh || m_mesh->indices.empty()) return LogOnce("a mesh collider has no mesh: " + GetObject().m_name);
     shape.triangles = std::make_unique<btTriangleMesh>();
-    const auto corner = [&](std::size_t i) { return ToBullet(m_mesh->vertices[m_mesh->indices[i]].position * frame.scale); };
-    for (std::size_t i = 0; i + 2 < m_mesh->indices.size(); i += 3) shape.triangles->addTriangle(corner(i), corner(i + 1), corner(i + 2));
+    const auto corner = [&](std::size_t i) {
+        return ToBullet(m_mesh->vertices[m_mesh->indices[i]].position * frame.scale);
+    };
+    for (std::size_t i = 0; i + 2 < m_mesh->indices.size(); i += 3)
+        shape.triangles->addTriangle(corner(i), corner(i + 1), corner(i + 2));
     auto mesh = std::make_unique<btBvhTriangleMeshShape>(shape.triangles.get(), true);
     // What rolls over the border of two triangles must not stumble over it.
     shape.edges = std::make_unique<btTriangleInfoMap>();
@@ -171,7 +177,8 @@ void WallCollider::Make(Shape& shape, const Pose& frame) const {
         hull->setMargin(WallMargin);
         const btVector3 facing = ToBullet(own.rotation * block.facing);
         const float distance = facing.dot(ToBullet(own.ToWorld(block.facePoint)));
-        shape.Add(std::move(hull), ToBullet(Pose{frame.position, frame.rotation})).face = {facing.x(), facing.y(), facing.z(), distance};
+        shape.Add(std::move(hull), ToBullet(Pose{frame.position, frame.rotation})).face = {facing.x(), facing.y(),
+                                                                                           facing.z(), distance};
     }
 }
 

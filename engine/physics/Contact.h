@@ -16,9 +16,9 @@ struct ContactPoint {
 };
 
 struct Contact {
-    Ref<Collider> collider, mine; // the other's and one's own
-    Ref<Body> body;               // the other's; none for fixed things
-    int layer = -1;               // the other's
+    Ref<Collider> collider, mine;     // the other's and one's own
+    Ref<Body> body;                   // the other's; none for fixed things
+    int layer = -1;                   // the other's
     std::vector<ContactPoint> points; // none at an end, nor for triggers
     Vec3 relativeVelocity{0};         // of the other one, before they touched
 };

@@ -10,7 +10,7 @@ void Physics::Join(Joint& joint) { m_joints.push_back(&joint); }
 
 void Physics::Part(Joint& joint) {
     std::erase(m_joints, &joint);
-    if (joint.m_link) m_world->removeConstraint(joint.m_link.get()->constraint.get());
+    if (joint.m_link) m_world->removeConstraint(joint.m_link->constraint.get());
     joint.m_link.reset();
 }
 
@@ -41,7 +41,8 @@ void Physics::MakeJoints() {
         const btMatrix3x3 axes(along.x(), side.x(), up.x(), along.y(), side.y(), up.y(), along.z(), side.z(), up.z());
         const btVector3 point = ToBullet(pose.ToWorld(joint->m_anchor));
         Body::Link &own = body->GetLink(), &other = joint->m_other->GetLink();
-        auto constraint = std::make_unique<btConeTwistConstraint>(own.rigid, other.rigid, FrameIn(own, point, axes), FrameIn(other, point, axes));
+        auto constraint = std::make_unique<btConeTwistConstraint>(own.rigid, other.rigid, FrameIn(own, point, axes),
+                                                                  FrameIn(other, point, axes));
         const float swing = glm::radians(joint->m_swing);
         constraint->setLimit(swing, swing, glm::radians(joint->m_twist));
         m_world->addConstraint(constraint.get(), true);

@@ -7,7 +7,7 @@ namespace engine {
 class Joint : public Component { // on the object of the one body
 public:
     Ref<Body> m_other;
-    Vec3 m_anchor{0};         // local to this object, as is the limb's length
+    Vec3 m_anchor{0}; // local to this object, as is the limb's length
     Vec3 m_axis{0, 1, 0};
     float m_swing = 45, m_twist = 20; // degrees off that axis, and about it
 

@@ -2,9 +2,9 @@
 #include "Layers.h"
 #include "engine/core/World.h"
 
-#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionDispatch/btCompoundCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 
 namespace engine {
 
@@ -18,7 +18,8 @@ const Shape* ShapeOf(const btCollisionShape* shape) { return static_cast<const S
 Shape* ShapeAt(const btCollisionObject& object, int part) {
     if (object.getUserIndex() == 0) return static_cast<Shape*>(object.getUserPointer());
     const auto& parts = static_cast<Body::Link*>(object.getUserPointer())->parts;
-    return parts.empty() ? nullptr : parts[static_cast<std::size_t>(std::clamp(part, 0, static_cast<int>(parts.size()) - 1))];
+    return parts.empty() ? nullptr
+                         : parts[static_cast<std::size_t>(std::clamp(part, 0, static_cast<int>(parts.size()) - 1))];
 }
 
 Body* BodyOf(const btCollisionObject& object) {
@@ -34,7 +35,8 @@ bool MayPartsTouch(const btCollisionShape* a, const btCollisionShape* b) {
 
 const btVector4* WallFace(const btCollisionObject& object) {
     if (object.getUserIndex() != 0) return nullptr;
-    const btVector4& face = static_cast<Shape*>(object.getUserPointer())->pieces[static_cast<std::size_t>(object.getUserIndex2())].face;
+    const btVector4& face =
+        static_cast<Shape*>(object.getUserPointer())->pieces[static_cast<std::size_t>(object.getUserIndex2())].face;
     return face.isZero() ? nullptr : &face;
 }
 
@@ -48,7 +50,8 @@ void StraightenWallContact(btManifoldPoint& p, const btCollisionObject& wall, co
     (isWallFirst ? p.m_localPointA : p.m_localPointB) = wall.getWorldTransform().invXform(onWall);
 }
 
-bool CorrectContact(btManifoldPoint& p, const btCollisionObjectWrapper* a, int partA, int indexA, const btCollisionObjectWrapper* b, int partB, int indexB) {
+bool CorrectContact(btManifoldPoint& p, const btCollisionObjectWrapper* a, int partA, int indexA,
+                    const btCollisionObjectWrapper* b, int partB, int indexB) {
     const btVector4 *faceA = WallFace(*a->getCollisionObject()), *faceB = WallFace(*b->getCollisionObject());
     if (faceA) StraightenWallContact(p, *a->getCollisionObject(), *faceA, true);
     else if (faceB) StraightenWallContact(p, *b->getCollisionObject(), *faceB, false);
@@ -67,7 +70,8 @@ struct NearestSolid : btCollisionWorld::ClosestRayResultCallback {
     using ClosestRayResultCallback::ClosestRayResultCallback;
     int part = 0;
     bool needsCollision(btBroadphaseProxy* proxy) const override {
-        return static_cast<btCollisionObject*>(proxy->m_clientObject)->hasContactResponse() && ClosestRayResultCallback::needsCollision(proxy);
+        return static_cast<btCollisionObject*>(proxy->m_clientObject)->hasContactResponse() &&
+               ClosestRayResultCallback::needsCollision(proxy);
     }
     btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isInWorldSpace) override {
         part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
@@ -87,9 +91,11 @@ Physics& Physics::Get() {
 
 Physics::Physics()
     : m_configuration(std::make_unique<btDefaultCollisionConfiguration>()),
-      m_dispatcher(std::make_unique<btCollisionDispatcher>(m_configuration.get())), m_broadphase(std::make_unique<btDbvtBroadphase>()),
+      m_dispatcher(std::make_unique<btCollisionDispatcher>(m_configuration.get())),
+      m_broadphase(std::make_unique<btDbvtBroadphase>()),
       m_solver(std::make_unique<btSequentialImpulseConstraintSolver>()) {
-    m_world = std::make_unique<btDiscreteDynamicsWorld>(m_dispatcher.get(), m_broadphase.get(), m_solver.get(), m_configuration.get());
+    m_world = std::make_unique<btDiscreteDynamicsWorld>(m_dispatcher.get(), m_broadphase.get(), m_solver.get(),
+                                                        m_configuration.get());
     m_world->setForceUpdateAllAabbs(false); // what is fixed never moves
     m_world->getPairCache()->setOverlapFilterCallback(&m_noNests);
     gContactAddedCallback = CorrectContact;
@@ -102,12 +108,15 @@ Physics::~Physics() { s_physics = nullptr; }
 
 // A fist skips its own bike, a fixed thing all others that are fixed.
 bool Physics::NoNests::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
-    if (!(a->m_collisionFilterGroup & b->m_collisionFilterMask) && !(b->m_collisionFilterGroup & a->m_collisionFilterMask)) return false;
+    if (!(a->m_collisionFilterGroup & b->m_collisionFilterMask) &&
+        !(b->m_collisionFilterGroup & a->m_collisionFilterMask))
+        return false;
     const auto& first = *static_cast<btCollisionObject*>(a->m_clientObject);
     const auto& second = *static_cast<btCollisionObject*>(b->m_clientObject);
     if (first.isStaticObject() && second.isStaticObject()) return false;
     const Body *one = BodyOf(first), *other = BodyOf(second);
-    return !one || !other || (!IsBelow(&one->GetObject(), &other->GetObject()) && !IsBelow(&other->GetObject(), &one->GetObject()));
+    return !one || !other ||
+           (!IsBelow(&one->GetObject(), &other->GetObject()) && !IsBelow(&other->GetObject(), &one->GetObject()));
 }
 
 void Physics::Step(float seconds) {
@@ -126,7 +135,8 @@ void Physics::Step(float seconds) {
 }
 
 void Physics::ReadTouches() {
-    for (int i = 0; i < m_dispatcher->getNumManifolds(); ++i) ReadManifold(*m_dispatcher->getManifoldByIndexInternal(i));
+    for (int i = 0; i < m_dispatcher->getNumManifolds(); ++i)
+        ReadManifold(*m_dispatcher->getManifoldByIndexInternal(i));
 }
 
 void Physics::ReadManifold(const btPersistentManifold& manifold) {
@@ -149,12 +159,15 @@ void Physics::ReadManifold(const btPersistentManifold& manifold) {
                 touch.colliders[side] = &shapes[from]->collider;
                 touch.bodies[side] = shapes[from]->body;
                 touch.layers[side] = shapes[from]->layer;
-                velocities[side] = shapes[from]->body ? shapes[from]->body->GetLink().velocityBefore : btVector3(0, 0, 0);
+                velocities[side] =
+                    shapes[from]->body ? shapes[from]->body->GetLink().velocityBefore : btVector3(0, 0, 0);
             }
             touch.relativeVelocity = FromBullet(velocities[1] - velocities[0]);
         }
         const btVector3 normal = isSwapped ? -point.m_normalWorldOnB : point.m_normalWorldOnB;
-        if (!isTrigger) touch.points.push_back({FromBullet(point.getPositionWorldOnB()), FromBullet(normal), point.getAppliedImpulse()});
+        if (!isTrigger)
+            touch.points.push_back(
+                {FromBullet(point.getPositionWorldOnB()), FromBullet(normal), point.getAppliedImpulse()});
     }
 }
 
@@ -177,12 +190,15 @@ void Physics::TellTouches() {
 }
 
 void Physics::Tell(const Touch& touch, int side, void (ContactListener::*handler)(const Contact&)) {
-    Object* object = touch.bodies[side] ? &touch.bodies[side]->GetObject() : touch.colliders[side] ? &touch.colliders[side]->GetObject() : nullptr;
+    Object* object = touch.bodies[side]      ? &touch.bodies[side]->GetObject()
+                     : touch.colliders[side] ? &touch.colliders[side]->GetObject()
+                                             : nullptr;
     if (!object || !object->IsActive()) return;
     const auto listeners = object->GetAll<ContactListener>();
     if (listeners.empty()) return;
     const int other = 1 - side;
-    Contact contact{touch.colliders[other], touch.colliders[side], touch.bodies[other], touch.layers[other], touch.points, touch.relativeVelocity};
+    Contact contact{touch.colliders[other], touch.colliders[side], touch.bodies[other],
+                    touch.layers[other],    touch.points,          touch.relativeVelocity};
     if (side == 1) {
         contact.relativeVelocity = -contact.relativeVelocity;
         for (ContactPoint& point : contact.points) point.normal = -point.normal;
@@ -201,12 +217,14 @@ bool Physics::CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) 
     m_world->rayTest(nearest.m_rayFromWorld, nearest.m_rayToWorld, nearest);
     if (!nearest.hasHit()) return false;
     const Shape* shape = ShapeAt(*nearest.m_collisionObject, nearest.part);
-    hit = {FromBullet(nearest.m_hitPointWorld), FromBullet(nearest.m_hitNormalWorld), glm::length(to - from) * nearest.m_closestHitFraction,
-           shape ? &shape->collider : nullptr};
+    hit = {FromBullet(nearest.m_hitPointWorld), FromBullet(nearest.m_hitNormalWorld),
+           glm::length(to - from) * nearest.m_closestHitFraction, shape ? &shape->collider : nullptr};
     return true;
 }
 
-bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) { return Physics::Get().CastRay(from, to, layers, hit); }
+bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) {
+    return Physics::Get().CastRay(from, to, layers, hit);
+}
 bool FindGround(Vec3 from, Vec3 to, GroundHit& hit) { return CastRay(from, to, GroundLayers(), hit); }
 
 } // namespace engine

@@ -15,7 +15,9 @@ inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline btQuaternion ToBullet(const Quat& q) { return {q.x, q.y, q.z, q.w}; }
 inline Quat FromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
 inline btTransform ToBullet(const Pose& pose) { return btTransform(ToBullet(pose.rotation), ToBullet(pose.position)); }
-inline btTransform Shifted(const btTransform& place, const btVector3& by) { return btTransform(place.getBasis(), place.getOrigin() + by); }
+inline btTransform Shifted(const btTransform& place, const btVector3& by) {
+    return btTransform(place.getBasis(), place.getOrigin() + by);
+}
 
 // What one collider is made of, and what stands for it where it is no part of a body's own shape.
 struct Shape {
@@ -46,11 +48,11 @@ struct Shape {
 struct Body::Link {
     explicit Link(Body& owner);
     ~Link();
-    void Settle();               // takes over what code changed of the component, its object or its colliders
-    void Drop();                 // a shape is going: takes the body out until it has settled again
+    void Settle(); // takes over what code changed of the component, its object or its colliders
+    void Drop();   // a shape is going: takes the body out until it has settled again
     void Prepare(std::uint64_t frame, float seconds); // for a step
-    void WriteBack();            // the pose after it
-    void Teleport();             // no way between the last pose and this one
+    void WriteBack();                                 // the pose after it
+    void Teleport();                                  // no way between the last pose and this one
     void Give(const btVector3& force, const btVector3& torque);
     float MassAt(const btVector3& arm, const btVector3& direction) const; // felt by a push there
     bool CanBePushed() const { return isInWorld && !settled.isKinematic; }
@@ -73,8 +75,8 @@ struct Body::Link {
         int freeze = 0;
         bool operator==(const Settled&) const = default;
     } settled;
-    Pose local;      // the object's own, when both sides last agreed
-    Pose lastStep;   // its world pose after the last step
+    Pose local;           // the object's own, when both sides last agreed
+    Pose lastStep;        // its world pose after the last step
     bool isMoved = false; // by a call that wants the way drawn, though it is kinematic
 
     btVector3 newForce{0, 0, 0}, newTorque{0, 0, 0}, heldForce{0, 0, 0}, heldTorque{0, 0, 0};
@@ -82,7 +84,9 @@ struct Body::Link {
     std::uint64_t forceFrame = 0;
 
 private:
-    btTransform PlaceOf(const Pose& pose) const { return ToBullet(pose) * btTransform(btMatrix3x3::getIdentity(), ToBullet(settled.centre)); }
+    btTransform PlaceOf(const Pose& pose) const {
+        return ToBullet(pose) * btTransform(btMatrix3x3::getIdentity(), ToBullet(settled.centre));
+    }
     void TakeOut();
     void PutIn();
     void GatherShapes();

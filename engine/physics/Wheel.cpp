@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-constexpr float AboveMount = 0.5f;  // a wheel that is pressed into the road still finds it
+constexpr float AboveMount = 0.5f;   // a wheel that is pressed into the road still finds it
 constexpr float SteepestSide = 0.7f; // a steeper surface, such as a ramp's side, would stop the wheel dead
 constexpr float SlowestForSlip = 2;  // metres a second: below, slip is measured against this
 constexpr float StandingSpeed = 1;   // below, full grip holds: a force that needs slip lets bodies creep
@@ -39,7 +39,8 @@ const std::string& Wheel::GetSurfaceTag() const {
 Pose Wheel::GetWheelPose() const {
     const Pose top = GetObject().GetWorldPose();
     const float droop = m_isGrounded ? std::clamp(m_travel - m_compression, 0.0f, m_travel) : m_travel;
-    return {top.position - top.Up() * droop, top.rotation * FromEuler({0, m_steerAngle, 0}) * FromEuler({m_roll, 0, 0}), top.scale};
+    return {top.position - top.Up() * droop, top.rotation * FromEuler({0, m_steerAngle, 0}) * FromEuler({m_roll, 0, 0}),
+            top.scale};
 }
 
 // Finds the ground below and works out how hard the spring presses on it.
@@ -54,7 +55,8 @@ float Wheel::FindLoad(Body& body, Vec3 up, float seconds) {
     if (glm::dot(m_ground.normal, up) < SteepestSide) m_ground.normal = up;
     m_compression = reach - glm::dot(up, from - m_ground.point);
 
-    const btVector3 normal = ToBullet(m_ground.normal), arm = ToBullet(m_ground.point) - link.rigid.getCenterOfMassPosition();
+    const btVector3 normal = ToBullet(m_ground.normal),
+                    arm = ToBullet(m_ground.point) - link.rigid.getCenterOfMassPosition();
     const float omega = 2 * SIMD_PI * m_frequency;
     const float closing = -normal.dot(link.rigid.getVelocityInLocalPoint(arm));
     if (m_compression > 0)
@@ -70,7 +72,8 @@ void Wheel::Step(Body& body, float seconds) {
     Body::Link& link = body.GetLink();
     const Pose root = body.GetObject().GetWorldPose();
     const float load = FindLoad(body, root.Up(), seconds);
-    if (load <= 0 || !link.CanBePushed()) return Roll(link.CanBePushed() ? m_rpm * m_radius * SIMD_2_PI / 60 : 0, seconds);
+    if (load <= 0 || !link.CanBePushed())
+        return Roll(link.CanBePushed() ? m_rpm * m_radius * SIMD_2_PI / 60 : 0, seconds);
 
     btRigidBody& rigid = link.rigid;
     const btVector3 up = ToBullet(root.Up()), normal = ToBullet(m_ground.normal);
@@ -90,7 +93,8 @@ void Wheel::Step(Body& body, float seconds) {
     const float sidewaysPush = std::clamp(-sideways * link.MassAt(gripArm, side), -sidewaysLimit, sidewaysLimit);
 
     const float forwardLimit = m_forward.stiffness * load * seconds, brake = m_brakeTorque / m_radius * seconds;
-    const float wanted = m_motorTorque / m_radius * seconds + std::clamp(-along * link.MassAt(gripArm, forward), -brake, brake);
+    const float wanted =
+        m_motorTorque / m_radius * seconds + std::clamp(-along * link.MassAt(gripArm, forward), -brake, brake);
     m_forwardSlip = std::abs(wanted) / forwardLimit;
 
     rigid.applyImpulse(side * sidewaysPush + forward * std::clamp(wanted, -forwardLimit, forwardLimit), gripArm);

@@ -32,7 +32,7 @@ public:
     GroundHit m_ground;
     float m_forwardSlip = 0, m_sidewaysSlip = 0, m_load = 0, m_compression = 0;
     const std::string& GetSurfaceTag() const; // empty in the air
-    Pose GetWheelPose() const; // in the world, with steering and rolling; full droop in the air
+    Pose GetWheelPose() const;                // in the world, with steering and rolling; full droop in the air
 
     void OnEnable() override;
     void OnDisable() override;
@@ -44,7 +44,7 @@ private:
     float FindLoad(Body& body, Vec3 up, float seconds);
 
     Ref<Body> m_body;
-    Vec3 m_mount{0}; // seen from the body's object
+    Vec3 m_mount{0};  // seen from the body's object
     float m_roll = 0; // degrees
 };
 

@@ -32,7 +32,8 @@ void CheckPoint::Prepare() {
     m_horizontalPlane = Plane(m_vertices[1], m_vertices[0], front);
     m_verticlePlane = Plane(back, front, front + m_horizontalPlane.normal * PlaneHeight);
     const Vec3 nextDrivePoint = Next().m_drivePoint.position;
-    m_drivePointVerticlePlane = Plane(m_drivePoint.position, nextDrivePoint, nextDrivePoint + m_horizontalPlane.normal * PlaneHeight);
+    m_drivePointVerticlePlane =
+        Plane(m_drivePoint.position, nextDrivePoint, nextDrivePoint + m_horizontalPlane.normal * PlaneHeight);
     m_cpTranform = GetObject().GetWorldPose();
 }
 

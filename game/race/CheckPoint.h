@@ -25,13 +25,13 @@ public:
     std::array<engine::Vec3, 4> m_vertices{};
     std::vector<engine::Vec3> m_pointInsidePolyVertices; // pairs across the road, from the back: left, right
 
-    engine::Plane m_horizontalPlane;           // the road
-    engine::Plane m_verticlePlane;             // along the road's middle; positive to the left of travel
-    engine::Plane m_drivePointVerticlePlane;   // through this and the next drive point, likewise
-    int m_obstacleCPIndex = 0;                 // place in the track's list
-    int m_listIndex = 0;                       // order along the track
-    int m_ingameListIndex = 0;                 // order counted from the race's start
-    engine::Pose m_cpTranform;                 // the object's pose in the world
+    engine::Plane m_horizontalPlane;         // the road
+    engine::Plane m_verticlePlane;           // along the road's middle; positive to the left of travel
+    engine::Plane m_drivePointVerticlePlane; // through this and the next drive point, likewise
+    int m_obstacleCPIndex = 0;               // place in the track's list
+    int m_listIndex = 0;                     // order along the track
+    int m_ingameListIndex = 0;               // order counted from the race's start
+    engine::Pose m_cpTranform;               // the object's pose in the world
     bool m_dontRespawnHere = false;
     bool m_enableAIBoostBest = false, m_enableAIBoostWorst = false;
 
@@ -41,7 +41,7 @@ public:
     std::vector<engine::Ref<TrackRamp>> m_allRampOnCheckPoint;
     std::vector<engine::Ref<PickUps>> m_allPickUpsOnCheckPoint;
 
-    CheckPoint& Next(int steps = 1);     // along the main route
+    CheckPoint& Next(int steps = 1); // along the main route
     CheckPoint& Previous(int steps = 1);
     bool IsInside(engine::Vec3 point) const; // heights ignored
     engine::Vec3 GetForward() const { return m_cpTranform.Forward(); }

@@ -10,7 +10,8 @@ void CheckPointParent::Initialise(AllVehicleManager& manager) {
     const int count = static_cast<int>(m_checkPointsList.size());
     int start = rules.startCPIndex;
     if (start < 0 || start >= count) {
-        engine::LogWarning("the race starts at checkpoint " + std::to_string(start) + " of " + std::to_string(count) + ": taking the first");
+        engine::LogWarning("the race starts at checkpoint " + std::to_string(start) + " of " + std::to_string(count) +
+                           ": taking the first");
         start = 0;
     }
     for (int index = 0; index < count; ++index) {
@@ -30,5 +31,6 @@ void CheckPointParent::ReverseTrack() {
 }
 
 bool CheckPointParent::IsRampForCP(CheckPoint& cp) const {
-    return !cp.m_allRampOnCheckPoint.empty() || !cp.Previous().m_allRampOnCheckPoint.empty() || !cp.Next().m_allRampOnCheckPoint.empty();
+    return !cp.m_allRampOnCheckPoint.empty() || !cp.Previous().m_allRampOnCheckPoint.empty() ||
+           !cp.Next().m_allRampOnCheckPoint.empty();
 }

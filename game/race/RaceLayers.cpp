@@ -9,10 +9,11 @@ namespace {
 RaceLayers Define() {
     DefineGround("Road");
     DefineGround("Ramp");
-    DefineLayer("Vehicle", {"Vehicle", "SideWall", "ObstacleStatic", "ObstacleFlyDestroy", "Ramp", "DriftZone", "PickUps"});
-    DefineLayer("VehicleRoadOnly", {"Road", "Ramp"}); // a bike that was just put back
+    DefineLayer("Vehicle",
+                {"Vehicle", "SideWall", "ObstacleStatic", "ObstacleFlyDestroy", "Ramp", "DriftZone", "PickUps"});
+    DefineLayer("VehicleRoadOnly", {"Road", "Ramp"});                            // a bike that was just put back
     DefineLayer("VehicleWreck", {"Road", "Ramp", "SideWall", "ObstacleStatic"}); // one that lies on its side
-    return {FindLayer("Vehicle"), FindLayer("SideWall"), FindLayer("ObstacleStatic"), FindLayer("ObstacleFlyDestroy"),
+    return {FindLayer("Vehicle"), FindLayer("SideWall"),  FindLayer("ObstacleStatic"), FindLayer("ObstacleFlyDestroy"),
             FindLayer("Ramp"),    FindLayer("DriftZone"), FindLayer("PickUps")};
 }
 

@@ -13,7 +13,8 @@ constexpr float NarrowestRoad = 4, LeastSpacing = 15;
 
 std::string FindFault(const TrackLayout& layout) {
     if (layout.points.size() < FewestPoints) return "it needs at least " + std::to_string(FewestPoints) + " points";
-    if (std::ranges::any_of(layout.points, [](const TrackPoint& point) { return point.road < NarrowestRoad; })) return "its road is too narrow";
+    if (std::ranges::any_of(layout.points, [](const TrackPoint& point) { return point.road < NarrowestRoad; }))
+        return "its road is too narrow";
     if (layout.checkPointSpacing < LeastSpacing) return "its checkpoints are too close";
     if (layout.kerb < 0 || layout.verge < layout.kerb) return "the kerb has no room beside the road";
     return {};

@@ -26,12 +26,12 @@ struct TrackStand { // seats full of people, behind the wall
 };
 
 struct TrackLayout {
-    std::string title;           // on its signs
-    std::string look = "desert"; // how it is dressed
-    std::string time = "day";    // or "night"
-    int seed = 11;               // of everything that is scattered
-    float kerb = 1;              // its width
-    float verge = 4;             // from the road's edge to the wall
+    std::string title;            // on its signs
+    std::string look = "desert";  // how it is dressed
+    std::string time = "day";     // or "night"
+    int seed = 11;                // of everything that is scattered
+    float kerb = 1;               // its width
+    float verge = 4;              // from the road's edge to the wall
     float checkPointSpacing = 25; // at most
     std::vector<TrackPoint> points;
     std::vector<TrackRampData> ramps;

@@ -23,12 +23,15 @@ TrackLine::TrackLine(const TrackLayout& layout) : m_verge(layout.verge) {
     std::vector<Row> fine;
     for (std::size_t i = 0; i < count; ++i)
         for (int piece = 0; piece < PiecesOfPoint; ++piece) {
-            const TrackPoint* near[] = {&points[(i + count - 1) % count], &points[i], &points[(i + 1) % count], &points[(i + 2) % count]};
+            const TrackPoint* near[] = {&points[(i + count - 1) % count], &points[i], &points[(i + 1) % count],
+                                        &points[(i + 2) % count]};
             const float t = static_cast<float>(piece) / PiecesOfPoint;
             const auto smooth = [&](float TrackPoint::*value) {
                 return Smooth(near[0]->*value, near[1]->*value, near[2]->*value, near[3]->*value, t);
             };
-            fine.push_back({{smooth(&TrackPoint::x), smooth(&TrackPoint::y), smooth(&TrackPoint::z)}, smooth(&TrackPoint::bank), smooth(&TrackPoint::road)});
+            fine.push_back({{smooth(&TrackPoint::x), smooth(&TrackPoint::y), smooth(&TrackPoint::z)},
+                            smooth(&TrackPoint::bank),
+                            smooth(&TrackPoint::road)});
         }
 
     std::vector<float> distances{0};
@@ -42,7 +45,8 @@ TrackLine::TrackLine(const TrackLayout& layout) : m_verge(layout.verge) {
         while (distances[at + 1] <= along) ++at;
         const float part = (along - distances[at]) / (distances[at + 1] - distances[at]);
         const Row &from = fine[at], &to = fine[(at + 1) % fine.size()];
-        m_rows.push_back({Lerp(from.position, to.position, part), Lerp(from.bank, to.bank, part), Lerp(from.road, to.road, part)});
+        m_rows.push_back(
+            {Lerp(from.position, to.position, part), Lerp(from.bank, to.bank, part), Lerp(from.road, to.road, part)});
     }
 }
 
@@ -60,7 +64,9 @@ Vec3 TrackLine::At(float along, float right) const {
     return Blend(along).position + (right == 0 ? Vec3(0) : Right(along) * right);
 }
 
-Vec3 TrackLine::Forward(float along) const { return Normalise(Blend(along + m_step).position - Blend(along - m_step).position); }
+Vec3 TrackLine::Forward(float along) const {
+    return Normalise(Blend(along + m_step).position - Blend(along - m_step).position);
+}
 
 Vec3 TrackLine::Right(float along) const {
     const Vec3 forward = Forward(along);

@@ -14,9 +14,9 @@ public:
     engine::Vec3 Forward(float along) const;
     engine::Vec3 Right(float along) const; // on the surface, so it is banked
     engine::Vec3 Up(float along) const;
-    float GetRoad(float along) const;                                    // from the middle to the kerb
+    float GetRoad(float along) const;                                     // from the middle to the kerb
     float GetWall(float along) const { return GetRoad(along) + m_verge; } // and to the wall
-    float GetBend(float along) const; // 1 / radius, positive to the right
+    float GetBend(float along) const;                                     // 1 / radius, positive to the right
 
     // The nearest place of the line to a point, heights ignored, and the distance to it.
     float FindNearest(engine::Vec3 point, float* distance = nullptr) const;

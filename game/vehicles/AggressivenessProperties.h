@@ -5,7 +5,7 @@
 
 #include <vector>
 
-struct Aggressiveness { // chances in percent, times in seconds
+struct Aggressiveness {            // chances in percent, times in seconds
     int m_numberOfAICanTarget = 1; // of those nearest to the player
     bool m_canMultipleAiSideLockPlayer = false;
     LOCK_STAGES m_lockStage = LOCK_STAGES::eEVADE; // toward the player, favoured by each roll
@@ -29,13 +29,13 @@ struct Aggressiveness { // chances in percent, times in seconds
     float m_boostFillPercOnPunch = 0, m_boostFillPercOnKick = 0, m_boostFillPercOnAbility = 0;
     FIELDS(m_numberOfAICanTarget, m_canMultipleAiSideLockPlayer, m_lockStage, m_lockStagePercentage,
            m_reversalUsagePercentage, m_abilityUsageDelayAfterClosedLock, m_abilityUsagePercenetage,
-           m_disableAItoAICombatCompletly, m_aiToAiAbilityIntakeAtSameTime, m_canMultipleAiSideLockAI, m_aiToAiLockStage,
-           m_aiToAiLockStagePercentage, m_aiToAiAbilityUsagePercenetage, m_aiToAiReversalUsagePercentage,
-           blind_Kick_Usage_Percentage, blind_Kick_Usage_Delay_Min, blind_Kick_Usage_Delay_Max, aI_Kick_Usage_Percentage,
-           aI_Kick_Usage_Delay_Min, aI_Kick_Usage_Delay_Max, aI_Kick_Effective_Health,
-           aI_Kick_Effective_Health_Usage_Percentage, aI_Kick_Effective_Health_Usage_Delay_Min,
-           aI_Kick_Effective_Health_Usage_Delay_Max, late_Kick_Time, late_Kick_Delay, m_boostFillPercOnPunch,
-           m_boostFillPercOnKick, m_boostFillPercOnAbility)
+           m_disableAItoAICombatCompletly, m_aiToAiAbilityIntakeAtSameTime, m_canMultipleAiSideLockAI,
+           m_aiToAiLockStage, m_aiToAiLockStagePercentage, m_aiToAiAbilityUsagePercenetage,
+           m_aiToAiReversalUsagePercentage, blind_Kick_Usage_Percentage, blind_Kick_Usage_Delay_Min,
+           blind_Kick_Usage_Delay_Max, aI_Kick_Usage_Percentage, aI_Kick_Usage_Delay_Min, aI_Kick_Usage_Delay_Max,
+           aI_Kick_Effective_Health, aI_Kick_Effective_Health_Usage_Percentage,
+           aI_Kick_Effective_Health_Usage_Delay_Min, aI_Kick_Effective_Health_Usage_Delay_Max, late_Kick_Time,
+           late_Kick_Delay, m_boostFillPercOnPunch, m_boostFillPercOnKick, m_boostFillPercOnAbility)
 };
 
 struct PlayerProgressAggresiveness { // percent of the player's race
@@ -59,7 +59,8 @@ struct AggressivenessProperties {
     float m_punchDamageIntakeWeightage = 2, m_abilityDamageIntakeWeightage = 10, m_reversalDamageIntakeWeightage = 10;
     float m_initialLockDelayTimer = 5;
     float m_disableCombatAfterPlayerProgressPercentage = 95;
-    float m_longRangeAttackDistance = 500, m_mediumRangeAttackDistance = 100, m_Z_targettingRangeBehindPlayer = 50; // squared
+    float m_longRangeAttackDistance = 500, m_mediumRangeAttackDistance = 100,
+          m_Z_targettingRangeBehindPlayer = 50; // squared
     FIELDS(aggressiveness, playerProgressAggressiveness, nocombatTimerAggressiveness, m_noCombatTimerMaxLimit,
            m_punchHitWeightage, m_abilityHitWeightage, m_reversalHitWeightage, m_punchDamageIntakeWeightage,
            m_abilityDamageIntakeWeightage, m_reversalDamageIntakeWeightage, m_initialLockDelayTimer,

@@ -2,7 +2,7 @@
 // How well AI riders drive, by skill level. Everything in percent but the two limits.
 #include "engine/core/Fields.h"
 
-struct AISkillSet { // chances, rolled at each update
+struct AISkillSet {                    // chances, rolled at each update
     float m_racelineFollowPercent = 0; // the racing line, or else one side of the road
     float m_bestBoostUsagePercent = 0, m_worstBoostUsagePercent = 0;
     float m_obstacleEvasionPercent = 0, m_pickUpCollectPercent = 0;
@@ -23,9 +23,10 @@ struct SkillLevelScriptableObject {
     float m_aheadMediumToMediumPercentage = 50, m_aheadMediumToWorstPercentage = 50;
     float m_aheadBestToBestPercentage = 50, m_aheadBestToWorstPercentage = 50;
     // Rubber-band speed, of the bike's top speed: by group in the opening seconds, then by level.
-    float m_rubbertbandPercentageGroupOne = 10, m_rubbertbandPercentageGroupTwo = 10, m_rubbertbandPercentageGroupThree = 10;
-    float m_rubbertbandPercentageForcedWorst = 10, m_rubbertbandPercentageWorst = 10, m_rubbertbandPercentageMedium = 10,
-          m_rubbertbandPercentageBest = 10, m_rubbertbandPercentageForcedBest = 10;
+    float m_rubbertbandPercentageGroupOne = 10, m_rubbertbandPercentageGroupTwo = 10,
+          m_rubbertbandPercentageGroupThree = 10;
+    float m_rubbertbandPercentageForcedWorst = 10, m_rubbertbandPercentageWorst = 10,
+          m_rubbertbandPercentageMedium = 10, m_rubbertbandPercentageBest = 10, m_rubbertbandPercentageForcedBest = 10;
     FIELDS(m_forcedWorstSkillSet, m_worstSkillSet, m_mediumSkillSet, m_bestSkillSet, m_forcedBestSkillSet,
            m_cpDifferenceLimit, m_skillLevelUpdateInterval, m_behindWorstToWorstPercentage,
            m_behindWorstToMediumPercentage, m_behindMediumToMediumPercentage, m_behindMediumToWorstPercentage,

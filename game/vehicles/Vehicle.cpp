@@ -43,15 +43,18 @@ template <class T>
 T* FindOn(const Contact& contact) {
     return contact.collider ? contact.collider->GetObject().GetInParents<T>() : nullptr;
 }
-ContactPoint FirstPoint(const Contact& contact) { return contact.points.empty() ? ContactPoint{} : contact.points.front(); }
+ContactPoint FirstPoint(const Contact& contact) {
+    return contact.points.empty() ? ContactPoint{} : contact.points.front();
+}
 } // namespace
 
 Vehicle::Vehicle() = default;
 Vehicle::~Vehicle() = default;
 
 Pose Vehicle::GetPose() const { return GetObject().GetWorldPose(); }
-int Vehicle::GetPlayerSpeed() const { return VEHICLE_UPDATER ? static_cast<int>(VEHICLE_UPDATER->m_currentSpeed / SpeedometerUnits) : 0; }
-
+int Vehicle::GetPlayerSpeed() const {
+    return VEHICLE_UPDATER ? static_cast<int>(VEHICLE_UPDATER->m_currentSpeed / SpeedometerUnits) : 0;
+}
 
 int Vehicle::GetBikeHealthPercent() const {
     const MySuperStar* superStar = m_vehicleAssignedData ? m_vehicleAssignedData->m_mySuperStar.get() : nullptr;
@@ -61,8 +64,9 @@ int Vehicle::GetBikeHealthPercent() const {
 // ---- Life.
 
 void Vehicle::OnCreate() {
-    for (Particles* effect : {m_nosLeftTrail.Get(), m_nosRightTrail.Get(), m_offroadSmoke.Get(), m_offroadPebbels.Get(), m_driftSmoke.Get(),
-                              m_driftLeftPS.Get(), m_driftRightPS.Get(), m_damageSmokeParicle.Get()})
+    for (Particles* effect :
+         {m_nosLeftTrail.Get(), m_nosRightTrail.Get(), m_offroadSmoke.Get(), m_offroadPebbels.Get(), m_driftSmoke.Get(),
+          m_driftLeftPS.Get(), m_driftRightPS.Get(), m_damageSmokeParicle.Get()})
         if (effect) effect->GetObject().SetActive(false);
 }
 
@@ -139,9 +143,11 @@ void Vehicle::UpdateAISkillValue() {
 
 // The easiest opponents fight with half their strength.
 void Vehicle::ChangeRPGStatForDumbAI() {
-    for (float* value : {&m_criticalChance, &m_reversalChance, &m_agility, &m_punchSpeed, &m_kickSpeed, &m_critIncrPerc}) *value *= 0.5f;
-    for (int* value : {&m_kickDamage, &m_armourPenetration, &m_punchDamage, &m_armor, &m_playerHealth, &m_criticalMultiplier, &m_damage,
-                       &m_playerHealthRegenVal})
+    for (float* value :
+         {&m_criticalChance, &m_reversalChance, &m_agility, &m_punchSpeed, &m_kickSpeed, &m_critIncrPerc})
+        *value *= 0.5f;
+    for (int* value : {&m_kickDamage, &m_armourPenetration, &m_punchDamage, &m_armor, &m_playerHealth,
+                       &m_criticalMultiplier, &m_damage, &m_playerHealthRegenVal})
         *value /= 2;
 }
 
@@ -288,8 +294,6 @@ void Vehicle::ApplyPickUpVal(PickUps& pickUp) {
         hub.m_vehicleHealth->PickedUpMoney(pickUp.pickUpValue);
         ++hub.m_moneyPickedUpCount;
         return;
-    case PICKUP_TYPE::eHype:
-        m_playerCharacter->HypePickedUp(pickUp.pickUpValue);
-        ++hub.m_hypePickedUpCount;
+    case PICKUP_TYPE::eHype: m_playerCharacter->HypePickedUp(pickUp.pickUpValue); ++hub.m_hypePickedUpCount;
     }
 }

@@ -66,7 +66,7 @@ public:
     engine::Ref<VehicleAI_InputManager> m_vehicleAI_InputManager; // on the player's bike too, for automatic control
     engine::Maybe<engine::Object> m_bikePivot;                    // of the model, for the respawn animation
     engine::Ref<engine::Object> m_bikePhysicsCollider, m_bikeRoadOnlyCollider; // one of them is active
-    engine::Ref<engine::Object> m_sensorPoint;                    // tested against checkpoints
+    engine::Ref<engine::Object> m_sensorPoint;                                 // tested against checkpoints
     engine::Ref<engine::Object> m_bikeLeftPoint, m_bikeRightPoint;
     VehicleVisualObjects m_vehicleVisualObjects;
     std::vector<engine::Ref<engine::Wheel>> m_turnWheel, m_driveWheel, m_allWheels;
@@ -77,8 +77,8 @@ public:
     engine::Maybe<engine::SoundEmitter> engineRunningSFX, m_GearShiftSFX, m_TireSFX, m_BoostStartSFX, m_BoostRunningSFX;
     PLAYER_BIKE_TYPE m_playerBikeType = PLAYER_BIKE_TYPE::eDEFAULT;
     bool m_disableBoostOnCollision = false;
-    bool m_stopBike = false;          // stands still for good
-    bool m_manualSkillLevel = false;  // keeps m_vehicleSkill
+    bool m_stopBike = false;         // stands still for good
+    bool m_manualSkillLevel = false; // keeps m_vehicleSkill
     VEHICLE_SKILL_TYPE m_vehicleSkill = VEHICLE_SKILL_TYPE::eBEST;
 
     // ---- The racer, set by the race set-up.

@@ -7,8 +7,8 @@ struct AIGroup;
 class VehicleAIGroupManager {
 public:
     void ClearGroupList() {}
-    void UpdateVehicleGroup() {}         // all bikes
-    void UpdateVehicleGroup(Vehicle&) {} // one, by its position
+    void UpdateVehicleGroup() {}                                    // all bikes
+    void UpdateVehicleGroup(Vehicle&) {}                            // one, by its position
     AIGroup* GetGroupToChangeTargetCheckPoint() { return nullptr; } // against whose target the player is measured
     void UpdateGroupTarget() {}                                     // moves all targets on
 };

@@ -13,9 +13,9 @@
 using namespace engine;
 
 namespace {
-constexpr int AimAhead = 2;             // checkpoints
+constexpr int AimAhead = 2; // checkpoints
 constexpr float PlayerTurnMultiplier = 10;
-constexpr float LaneSpread = 2;         // metres by which lanes differ from the start on
+constexpr float LaneSpread = 2; // metres by which lanes differ from the start on
 constexpr float CollisionPathSeconds = 2, CollisionOffset = -5, MostCollisionDistance = 20;
 constexpr float CollisionBrakeSeconds = 0.5f, BrakingThrottle = 0.2f;
 constexpr float MostSteering = 0.95f, LeastThrottle = 0.1f;
@@ -72,9 +72,12 @@ Vec3 VehicleAI_InputManager::GetDrivePoint(PATH_FOLLOW_TYPE path) {
     case PATH_FOLLOW_TYPE::eCollisionTimePath: {
         const float distance = std::min(std::abs(here.m_verticlePlane.Distance(position)), MostCollisionDistance);
         const float side = here.m_drivePointVerticlePlane.Distance(position) > 0 ? 1.0f : -1.0f;
-        return aim.m_drivePoint.position + aim.m_drivePoint.Right() * (distance * side * m_collisionSideSign * CollisionOffset);
+        return aim.m_drivePoint.position +
+               aim.m_drivePoint.Right() * (distance * side * m_collisionSideSign * CollisionOffset);
     }
-    default: return aim.m_drivePoint.position + aim.m_drivePoint.Right() * limited(here.m_drivePointVerticlePlane.Distance(position), m_distanceLimit);
+    default:
+        return aim.m_drivePoint.position +
+               aim.m_drivePoint.Right() * limited(here.m_drivePointVerticlePlane.Distance(position), m_distanceLimit);
     }
 }
 

@@ -21,12 +21,12 @@ public:
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     float m_finalHorizonatlValue = 0, m_finalVerticleValue = 0, m_velocityLimiter = 0; // results
     PATH_FOLLOW_TYPE m_pathFollow = PATH_FOLLOW_TYPE::eFollowDrivePoint;
-    float m_distanceLimit = 1;          // metres off the racing line that are kept
+    float m_distanceLimit = 1;                // metres off the racing line that are kept
     float m_maxLimit = 0.05f, m_minLimit = 0; // where a turn begins and ends: sideways part of the way to the aim
     float m_turnMultiplier = 2;
-    float m_roadOffsetToFollow = 8;     // metres from the middle, when it keeps to one side
-    float m_roadOffsetValue = 5;        // margin to the road's edge then
-    float m_collisionSideSign = 0;      // the side of a bike that it touches
+    float m_roadOffsetToFollow = 8; // metres from the middle, when it keeps to one side
+    float m_roadOffsetValue = 5;    // margin to the road's edge then
+    float m_collisionSideSign = 0;  // the side of a bike that it touches
     float m_brekePressCountdown = 0;
 
 private:

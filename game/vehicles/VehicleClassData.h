@@ -1,7 +1,7 @@
 #pragma once
 // The driving parameters of the three bike classes, as the downloaded bike-class file brings them.
-#include "game/progression/PlayerBike.h"
 #include "game/content/StaticFile.h"
+#include "game/progression/PlayerBike.h"
 #include "game/progression/VehicleRepairParameters.h"
 
 #include <vector>

@@ -16,7 +16,8 @@ std::shared_ptr<const SO_PlayerAbilityPropertyData> ReadAbilities(MySuperStar& s
         auto& slot = abilities->m_ability.emplace_back();
         const MyAbility& ability = superStar.GetMyAbility(name);
         if (const GroupAbilityStats* damage = ability.GetAbilityStatByName("damage"))
-            slot = SO_AbilityPropertyData{ability.m_abilityId, ability.m_ability_name, static_cast<float>(damage->m_percent_inc),
+            slot = SO_AbilityPropertyData{ability.m_abilityId, ability.m_ability_name,
+                                          static_cast<float>(damage->m_percent_inc),
                                           static_cast<float>(ability.m_hypeToActivate)};
     }
     return abilities;
@@ -66,7 +67,8 @@ AI VehicleData::GetDataForVehicleClass(const std::shared_ptr<MySuperStar>& a_sup
     racer.m_playerHealthRegenVal = stats.m_health_regen_val;
 
     const CHARACTER_CLASS kind = ServerToGameplayEnumConversion::GetCharacterClass(a_superStar->m_characterClass);
-    if (const ClassSpecificData* data = m_characterClassData.GetClassData(kind)) racer.m_charClassData = std::make_shared<const ClassSpecificData>(*data);
+    if (const ClassSpecificData* data = m_characterClassData.GetClassData(kind))
+        racer.m_charClassData = std::make_shared<const ClassSpecificData>(*data);
     racer.m_playerAbilityData = ReadAbilities(*a_superStar);
     return racer;
 }

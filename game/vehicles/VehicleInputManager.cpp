@@ -58,7 +58,8 @@ void VehicleInputManager::UpdateMovementValues() {
 
 void VehicleInputManager::UpdateTiltValue(const VehicleUpdater& player) {
     m_horizontalValue = m_horizontalContrlValue;
-    m_horizontalValue *= m_horizontalValue > 0 ? player.m_rightHorizontalSideWallMul : player.m_leftHorizontalSideWallMul;
+    m_horizontalValue *=
+        m_horizontalValue > 0 ? player.m_rightHorizontalSideWallMul : player.m_leftHorizontalSideWallMul;
 }
 
 void VehicleInputManager::UpdateButtonTurningValues(const VehicleUpdater& player) {
@@ -71,7 +72,8 @@ void VehicleInputManager::UpdateButtonTurningValues(const VehicleUpdater& player
         m_horizontalValue = MoveToward(m_horizontalValue, 0, TapFade);
         (m_leftTurnMinTimer > 0 ? m_leftTurnMinTimer : m_rightTurnMinTimer) -= GetWorld().m_frameSeconds;
     }
-    if (m_leftTurnMinTimer <= 0 && m_rightTurnMinTimer <= 0) m_leftTurnMinTimer = m_rightTurnMinTimer = m_horizontalValue = 0;
+    if (m_leftTurnMinTimer <= 0 && m_rightTurnMinTimer <= 0)
+        m_leftTurnMinTimer = m_rightTurnMinTimer = m_horizontalValue = 0;
 }
 
 void VehicleInputManager::GenerateFinalInputValues() {

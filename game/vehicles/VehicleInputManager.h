@@ -23,8 +23,8 @@ public:
     void ResetPressed() { m_resetPressed = true; }
     bool IS_BREKE_PRESSED_STATE() const { return m_brakePressed || m_breakButtonPressAndHold; }
 
-    float m_finalHorizonatlValue = 0; // -1..1, to the right
-    float m_finalVerticleValue = 0;   // 1, or 0 while braking
+    float m_finalHorizonatlValue = 0;                    // -1..1, to the right
+    float m_finalVerticleValue = 0;                      // 1, or 0 while braking
     bool m_resetPressed = false, m_boostPressed = false; // until the bike has taken them
     bool m_turnRightLeftPressed = false;                 // both at once
     INPUT_CONTROL_TYPE m_inputControlType = INPUT_CONTROL_TYPE::eRIGHT_LEFT_BUTTONS_CONTROL;

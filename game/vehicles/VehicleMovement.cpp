@@ -66,7 +66,8 @@ void VehicleMovement::UpdateRubberBand() {
         m_rubberbandSpeedFactor = Lerp(m_rubberbandSpeedFactor, m_vehicleUpdater->m_aiRubberBandingSpeedFactor,
                                        vehicle.m_vehicleDataParameters.m_rubberBandSpeedLerpVal);
     const Vehicle* player = m_vehicleUpdater->m_allVehicleManager.m_playerVehicle;
-    if (player && player->VEHICLE_UPDATER->m_isBoostActive) m_rubberbandSpeedFactor = std::min(m_rubberbandSpeedFactor, 0.0f);
+    if (player && player->VEHICLE_UPDATER->m_isBoostActive)
+        m_rubberbandSpeedFactor = std::min(m_rubberbandSpeedFactor, 0.0f);
 }
 
 void VehicleMovement::UpdateMaxSpeed() {

@@ -28,7 +28,8 @@ private:
     float m_lerpStep = 0, m_horizontalLerpUpdatedValue = 0, m_LastHorizontalValueSign = 0;
     float m_rubberbandSpeedFactor = 0;
     float m_maxSpeed = 0, m_accReducerMul = 1, m_maxSpeedReduceLerpVal = 0;
-    float m_sideKickSide = 0, m_sideKickMovementTimer = 0, m_sideKickSpeedSlowdownTimer = 0, m_sideKickSlowdownSpeed = 0;
+    float m_sideKickSide = 0, m_sideKickMovementTimer = 0, m_sideKickSpeedSlowdownTimer = 0,
+          m_sideKickSlowdownSpeed = 0;
     bool m_isSideKickMovement = false;
     float m_punchSide = 0, m_punchMovementTimer = 0;
 };

@@ -77,7 +77,8 @@ void VehiclePhysicsBasicMovement::Steer() {
         const float time = m_vehicleUpdater->m_vehicle->m_vehicleDataParameters.m_newPhysicsSteerLerpTime;
         mData->pSteeringAngle = Lerp(mData->pSteeringAngle, angle, time);
     }
-    if (_SteeringTransform) _SteeringTransform->m_local.rotation = SteerRotation * AngleAxis(mData->pSteeringAngle, {0, 1, 0});
+    if (_SteeringTransform)
+        _SteeringTransform->m_local.rotation = SteerRotation * AngleAxis(mData->pSteeringAngle, {0, 1, 0});
     for (const auto& wheel : m_vehicleUpdater->m_vehicle->m_turnWheel) wheel->m_steerAngle = angle;
 }
 
@@ -141,7 +142,8 @@ void VehiclePhysicsBasicMovement::VehicleLeaningV2() {
 
 void VehiclePhysicsBasicMovement::ClampWheelieAngle() {
     Body& body = *mData->mRigidBody;
-    const float angle = glm::degrees(std::asin(std::clamp(body.GetObject().GetWorldPose().Forward().y, -1.0f, 1.0f))); // nose up
+    const float angle =
+        glm::degrees(std::asin(std::clamp(body.GetObject().GetWorldPose().Forward().y, -1.0f, 1.0f))); // nose up
     const bool isBeyond = angle > _MaxWheelieAngle || angle < -_MaxStopieAngle;
     if (isBeyond && m_vehicleUpdater->m_isInAir) body.AddLocalTorque({angle * body.m_mass, 0, 0});
     else if (!m_vehicleUpdater->m_isBoostActive && mData->mThrottle < LeastInput)
@@ -175,7 +177,8 @@ void VehiclePhysicsBasicMovement::OnRampJumpLand() {
 void VehiclePhysicsBasicMovement::UpdateCentreOfMass() {
     if (!m_resetCenterOfMass || m_centerOfMassPositionTime <= 0) return;
     Body& body = *mData->mRigidBody;
-    m_centerOfMassPositionTime = std::max(m_centerOfMassPositionTime - 2 * m_vehicleUpdater->m_allVehicleManager.m_stepTime, 0.0f);
+    m_centerOfMassPositionTime =
+        std::max(m_centerOfMassPositionTime - 2 * m_vehicleUpdater->m_allVehicleManager.m_stepTime, 0.0f);
     body.m_freeze = m_centerOfMassPositionTime > 0 ? FreezeTurnY : FreezeNone;
     body.m_centreOfMass = mData->GetCentreOfMass() - Vec3(0, m_centerOfMassPositionTime, 0);
 }

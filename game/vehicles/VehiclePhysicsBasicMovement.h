@@ -17,7 +17,7 @@ public:
 
     float leanAngle = 0;
     bool pStopLeaning = false;
-    float m_accReducerMul = 1; // of the motor's torque
+    float m_accReducerMul = 1;            // of the motor's torque
     float currentGearSpeedPercentage = 0; // what the player's engine sounds like
 
     void Initialize(VehiclePhysicsData& data, VehicleUpdater& vehicleUpdater);

@@ -12,13 +12,18 @@ namespace VehiclePhysics {
 
 enum class VehicleType { TwoWheeler, FourWheeler };
 
-inline constexpr float SpeedUnits = 2.7f;     // of a metre a second
-inline constexpr float IdleTorque = 0.0001f;  // not 0
+inline constexpr float SpeedUnits = 2.7f;    // of a metre a second
+inline constexpr float IdleTorque = 0.0001f; // not 0
 
 struct VehiclePhysicsData {
     VehicleType mVehicleType = VehicleType::TwoWheeler;
-    engine::Curve mTurnInputCurve{{{-1, -0.22f}, {-0.5f, -0.08f}, {0, 0}, {0.5f, 0.08f}, {1, 0.22f}}}; // part of the largest steering angle over the input
-    engine::Curve mMotorTorquee{{{0, 0.37142858f}, {0.12f, 0.828571f}, {0.4f, 0.9428571f}, {1, 0}}}; // over the speed ratio
+    engine::Curve mTurnInputCurve{{{-1, -0.22f},
+                                   {-0.5f, -0.08f},
+                                   {0, 0},
+                                   {0.5f, 0.08f},
+                                   {1, 0.22f}}}; // part of the largest steering angle over the input
+    engine::Curve mMotorTorquee{
+        {{0, 0.37142858f}, {0.12f, 0.828571f}, {0.4f, 0.9428571f}, {1, 0}}}; // over the speed ratio
     engine::Curve mMotorBoostTorque{{{0, 0.2f}, {0.166666f, 1}, {1, 0}}};
     float mSpeedMultiplier = 1; // of the torque
     float mMaxSteerAngle = 30;

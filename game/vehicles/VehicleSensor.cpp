@@ -71,8 +71,8 @@ void VehicleSensor::LapCountIncremented() {
     if (hub.m_currentLapCount <= 0) return;
     if (!hub.m_vehicle->m_isAI) hub.m_vehicle->VEHICLE_EVENT_MANAGER->OnLapCompleted(hub.m_currentLapCount);
     const auto lap = static_cast<std::size_t>(hub.m_currentLapCount - 1);
-    if (hub.m_allVehicleManager.m_raceModeType == RACE_MODE_TYPES::eLAP_BASED && lap < hub.m_lapCompletionTimerObject.size() &&
-        !hub.m_lapCompletionTimerObject[lap].m_isTimerValueUpdated) {
+    if (hub.m_allVehicleManager.m_raceModeType == RACE_MODE_TYPES::eLAP_BASED &&
+        lap < hub.m_lapCompletionTimerObject.size() && !hub.m_lapCompletionTimerObject[lap].m_isTimerValueUpdated) {
         hub.m_lapCompletionTimerObject[lap].UpdateLapCompleteTimerValue(hub.m_currentLapCount, hub.m_currentLapTimer);
         hub.m_currentLapTimer = 0;
     }
@@ -106,8 +106,9 @@ void VehicleSensor::OnCheckPointChange(int cpChangeOffset) {
     VehicleUpdater& hub = *m_vehicleUpdater;
     if (!hub.m_vehicle->m_isAI) OnPlayerChange(cpChangeOffset);
     if (const AIGroup* group = hub.m_aiGroup.get(); group && group->m_targetCheckPoint)
-        hub.m_groupCPdifference = group->m_targetCheckPoint->m_ingameListIndex - hub.m_currentCheckPoint->m_ingameListIndex +
-                                  hub.m_allVehicleManager.m_totalCheckPoints * (group->m_currentLapCount - hub.m_currentLapCount);
+        hub.m_groupCPdifference =
+            group->m_targetCheckPoint->m_ingameListIndex - hub.m_currentCheckPoint->m_ingameListIndex +
+            hub.m_allVehicleManager.m_totalCheckPoints * (group->m_currentLapCount - hub.m_currentLapCount);
     hub.m_vehicle->UpdateAISkillValue();
     const bool isRacing = !hub.m_hasCompletedRace && !hub.m_hasEliminatedFromRace;
     if (hub.m_allVehicleManager.m_raceModeType == RACE_MODE_TYPES::eLAP_BASED && isRacing &&

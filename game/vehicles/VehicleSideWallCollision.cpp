@@ -17,8 +17,8 @@ using namespace engine;
 
 namespace {
 constexpr float EffectSeconds = 0.2f;
-constexpr float AimFromMiddle = 12;  // metres, on the side of the wall
-constexpr float TurnPart = 0.08f;    // of the way to the aim, each step
+constexpr float AimFromMiddle = 12; // metres, on the side of the wall
+constexpr float TurnPart = 0.08f;   // of the way to the aim, each step
 constexpr float FallLoudness = 0.7f;
 } // namespace
 
@@ -34,7 +34,8 @@ void VehicleSideWallCollision::SideWallCollided() {
     (isLeft ? hub.m_leftHorizontalSideWallMul : hub.m_rightHorizontalSideWallMul) = 0;
     CheckPoint& here = *hub.m_currentCheckPoint;
     const Pose aim = (hub.m_isWrongWay ? here.Previous(2) : here.Next(2)).m_cpTranform;
-    m_cpForwardDirection = Normalise(aim.position + aim.Right() * (isLeft ? AimFromMiddle : -AimFromMiddle) - vehicle.GetPosition());
+    m_cpForwardDirection =
+        Normalise(aim.position + aim.Right() * (isLeft ? AimFromMiddle : -AimFromMiddle) - vehicle.GetPosition());
     if (!isScraping) PlaySounds();
 }
 
@@ -43,7 +44,8 @@ void VehicleSideWallCollision::PlaySounds() const {
     SoundController& sounds = *SoundController::pInstance();
     const float force = vehicle.m_vehicleCurrentState == VEHICLE_STATE::eFALL ? FallLoudness : vehicle.pSpeedRatio;
     const auto play = [&](const std::string& event) {
-        const SoundInstance sound = sounds.m_SoundHelper.PlayOneShotSFX(event, &vehicle.GetObject(), m_vehicleUpdater->m_vehicleRigidbody);
+        const SoundInstance sound =
+            sounds.m_SoundHelper.PlayOneShotSFX(event, &vehicle.GetObject(), m_vehicleUpdater->m_vehicleRigidbody);
         Audio::Get().SetParameter(sound, "Force", force);
     };
     if (vehicle.m_CurrentScene == eScenes::Arena2) play(sounds.m_commonAudioEvents.CollisionFence);
@@ -78,7 +80,8 @@ void VehicleSideWallCollision::TurnAlongTrack() {
     m_vehicleUpdater->m_isSideWallCollisionEffectActive = true;
     Body& body = *m_vehicleUpdater->m_vehicleRigidbody;
     const auto& wheels = m_vehicleUpdater->m_vehicle->m_allWheels;
-    body.MoveRotation(LerpRotation(body.GetObject().GetWorldPose().rotation, LookRotation(m_cpForwardDirection), TurnPart));
+    body.MoveRotation(
+        LerpRotation(body.GetObject().GetWorldPose().rotation, LookRotation(m_cpForwardDirection), TurnPart));
     body.m_freeze = FreezeTurn;
     // No hop off the wall. Up is away from the road: a plain test of the height would press the bike into an
     // uphill road, whose springs then throw it.

@@ -52,7 +52,8 @@ std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(Vehicl
 Vehicle& VehicleState::GetVehicle() const { return *m_vehicleUpdater.m_vehicle; }
 
 void VehicleState::ResetSmoke(float forward) const {
-    if (const auto& smoke = GetVehicle().m_damageSmokeParicle) smoke->GetObject().m_local.position = {0, SmokeHeight, forward};
+    if (const auto& smoke = GetVehicle().m_damageSmokeParicle)
+        smoke->GetObject().m_local.position = {0, SmokeHeight, forward};
 }
 
 // ---- Before the start.
@@ -116,12 +117,15 @@ void VehicleStateRacePlay::UpdateVehVehColOff() {
 
 bool VehicleStateRacePlay::IsSomethingNear() const {
     const Vec3 position = GetVehicle().GetPosition();
-    const auto isNear = [position](const Ref<Vehicle>& other) { return other && glm::length(other->GetPosition() - position) < FreeDistance; };
+    const auto isNear = [position](const Ref<Vehicle>& other) {
+        return other && glm::length(other->GetPosition() - position) < FreeDistance;
+    };
     if (std::ranges::any_of(m_vehicleUpdater.m_nearbyAllVehicles, isNear)) return true;
     CheckPoint& here = *m_vehicleUpdater.m_currentCheckPoint;
     for (const CheckPoint* checkPoint : {&here, &here.Previous(), &here.Next()})
         for (const auto& obstacle : checkPoint->m_staticObstaclesOnCheckPoint)
-            if (glm::length(obstacle->GetObject().GetWorldPose().position - checkPoint->m_cpTranform.position) < obstacle->m_actualDiameter / 2)
+            if (glm::length(obstacle->GetObject().GetWorldPose().position - checkPoint->m_cpTranform.position) <
+                obstacle->m_actualDiameter / 2)
                 return true;
     const ObstacleVehicleManager* traffic = m_vehicleUpdater.m_allVehicleManager.m_obstacleVehicleManager;
     return traffic && traffic->VehicleRespawnCollisionCheck(m_vehicleUpdater);
@@ -244,7 +248,8 @@ void VehicleStateHide::Initialise() {
 
 void VehicleStateShow::Initialise() {
     if (GetVehicle().m_isAI)
-        m_vehicleUpdater.m_currentCheckPoint = &m_vehicleUpdater.m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->Previous();
+        m_vehicleUpdater.m_currentCheckPoint =
+            &m_vehicleUpdater.m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->Previous();
     GetVehicle().GetObject().SetActive(true);
     m_vehicleUpdater.ResetVehicleToCurrentCP();
     m_vehicleUpdater.ResumeVehicle();
@@ -252,5 +257,6 @@ void VehicleStateShow::Initialise() {
 }
 
 void VehicleStateShow::FixedUpdate() {
-    m_vehicleUpdater.SwitchCurrentVehicleState(m_vehicleUpdater.m_hasCompletedRace ? VEHICLE_STATE::eRACECOMPLETE : VEHICLE_STATE::eRACE);
+    m_vehicleUpdater.SwitchCurrentVehicleState(m_vehicleUpdater.m_hasCompletedRace ? VEHICLE_STATE::eRACECOMPLETE
+                                                                                   : VEHICLE_STATE::eRACE);
 }

@@ -16,8 +16,8 @@ using namespace engine;
 
 namespace {
 constexpr float SlideSeconds = 0.5f, AlignSeconds = 0.05f;
-constexpr float SlideSpeed = 2;        // metres a second
-constexpr float Ahead = 0.25f;         // from here on the other one is in front
+constexpr float SlideSpeed = 2; // metres a second
+constexpr float Ahead = 0.25f;  // from here on the other one is in front
 constexpr float PlayerAlignPart = 0.05f, AIAlignPart = 0.5f;
 constexpr float AITurnAway = 0.1f;
 } // namespace
@@ -37,13 +37,15 @@ void VehicleToVehicleCollision::OnCollisionEnter(const Contact& contact) {
         }
     }
     SoundController& sounds = *SoundController::pInstance();
-    const SoundInstance sound = sounds.m_SoundHelper.PlayOneShotSFX(sounds.m_commonAudioEvents.CollisionVehicleToVehicle,
-                                                                    &hub.m_vehicle->GetObject(), hub.m_vehicleRigidbody);
+    const SoundInstance sound = sounds.m_SoundHelper.PlayOneShotSFX(
+        sounds.m_commonAudioEvents.CollisionVehicleToVehicle, &hub.m_vehicle->GetObject(), hub.m_vehicleRigidbody);
     Audio::Get().SetParameter(sound, "Force", hub.m_vehicle->pSpeedRatio);
 }
 
 void VehicleToVehicleCollision::OnCollisionStay(const Contact& contact) {
-    if (contact.body) StartPush(Normalise(contact.body->GetObject().GetWorldPose().position - m_vehicleUpdater->m_vehicle->GetPosition()));
+    if (contact.body)
+        StartPush(
+            Normalise(contact.body->GetObject().GetWorldPose().position - m_vehicleUpdater->m_vehicle->GetPosition()));
 }
 
 void VehicleToVehicleCollision::StartPush(Vec3 toOther) {
@@ -69,8 +71,9 @@ void VehicleToVehicleCollision::Align() {
     const Pose& track = hub.m_currentCheckPoint->m_cpTranform;
     const Vec3 forward = hub.m_vehicle->GetPose().Forward();
     const float side = m_forceDirectionDotValue >= 0 ? 1.0f : -1.0f;
-    const Vec3 turned = hub.m_vehicle->m_isAI ? Lerp(forward, track.Forward() + track.Right() * (side * AITurnAway), AIAlignPart)
-                                              : Lerp(forward, track.Forward(), PlayerAlignPart);
+    const Vec3 turned = hub.m_vehicle->m_isAI
+                            ? Lerp(forward, track.Forward() + track.Right() * (side * AITurnAway), AIAlignPart)
+                            : Lerp(forward, track.Forward(), PlayerAlignPart);
     body.MoveRotation(LookRotation(turned));
     m_vehicleToVehicleCollisionCooldown -= hub.m_allVehicleManager.m_stepTime;
     hub.m_isVehToVehCollisionEffectActive = m_vehicleToVehicleCollisionCooldown > 0;

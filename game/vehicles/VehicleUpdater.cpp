@@ -33,26 +33,34 @@
 using namespace engine;
 
 namespace {
-constexpr float NormalGrip = 5, HighGrip = 8;          // sideways stiffness of the wheels
-constexpr int CheckPointsOfStart = 5;                  // from the start on, a bike on the grid is in lap 0
-constexpr float SlowSpeed = 5, MostSlowSeconds = 2;    // then it is stuck
-constexpr float DeepestFall = 10;                      // metres below the checkpoint
-constexpr float SideWallRecovery = 5;                  // speed units regained a second
-constexpr float PunchSamplePercent = 10;               // of the player's race
+constexpr float NormalGrip = 5, HighGrip = 8;       // sideways stiffness of the wheels
+constexpr int CheckPointsOfStart = 5;               // from the start on, a bike on the grid is in lap 0
+constexpr float SlowSpeed = 5, MostSlowSeconds = 2; // then it is stuck
+constexpr float DeepestFall = 10;                   // metres below the checkpoint
+constexpr float SideWallRecovery = 5;               // speed units regained a second
+constexpr float PunchSamplePercent = 10;            // of the player's race
 } // namespace
 
 VehicleUpdater::VehicleUpdater(AllVehicleManager& allVehicleManager)
     : m_allVehicleManager(allVehicleManager), m_vehicleMovement(std::make_unique<VehicleMovement>()),
       m_vehicleToVehicleCollision(std::make_unique<VehicleToVehicleCollision>()),
       m_vehicleSideWallCollision(std::make_unique<VehicleSideWallCollision>()),
-      m_vehicleObstacleCollision(std::make_unique<VehicleObstacleCollision>()), m_vehicleBoost(std::make_unique<VehicleBoost>()),
-      m_vehicleDrift(std::make_unique<VehicleDrift>()), m_vehicleSensor(std::make_unique<VehicleSensor>()),
-      m_vehicleAggressiveLocking(std::make_unique<VehicleAggressiveLocking>()), m_vehicleHealth(std::make_unique<VehicleHealth>()),
-      m_vehicleRespawn(std::make_unique<VehicleRespawn>()), m_vehicleRigidbodyMove(std::make_unique<VehicleRigidbodyMove>()),
-      m_functions{m_vehicleMovement.get(),          m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(),
-                  m_vehicleObstacleCollision.get(), m_vehicleBoost.get(),              m_vehicleDrift.get(),
-                  m_vehicleSensor.get(),            m_vehicleAggressiveLocking.get(),  m_vehicleHealth.get(),
-                  m_vehicleRespawn.get(),           m_vehicleRigidbodyMove.get()} {}
+      m_vehicleObstacleCollision(std::make_unique<VehicleObstacleCollision>()),
+      m_vehicleBoost(std::make_unique<VehicleBoost>()), m_vehicleDrift(std::make_unique<VehicleDrift>()),
+      m_vehicleSensor(std::make_unique<VehicleSensor>()),
+      m_vehicleAggressiveLocking(std::make_unique<VehicleAggressiveLocking>()),
+      m_vehicleHealth(std::make_unique<VehicleHealth>()), m_vehicleRespawn(std::make_unique<VehicleRespawn>()),
+      m_vehicleRigidbodyMove(std::make_unique<VehicleRigidbodyMove>()), m_functions{m_vehicleMovement.get(),
+                                                                                    m_vehicleToVehicleCollision.get(),
+                                                                                    m_vehicleSideWallCollision.get(),
+                                                                                    m_vehicleObstacleCollision.get(),
+                                                                                    m_vehicleBoost.get(),
+                                                                                    m_vehicleDrift.get(),
+                                                                                    m_vehicleSensor.get(),
+                                                                                    m_vehicleAggressiveLocking.get(),
+                                                                                    m_vehicleHealth.get(),
+                                                                                    m_vehicleRespawn.get(),
+                                                                                    m_vehicleRigidbodyMove.get()} {}
 
 VehicleUpdater::~VehicleUpdater() = default;
 
@@ -91,9 +99,10 @@ void VehicleUpdater::ChooseDamageEffect() {
     const RACE_MODE mode = m_allVehicleManager.m_sceneData->raceMode;
     VehicleDataParameters& tuning = m_vehicle->m_vehicleDataParameters;
     const float health = static_cast<float>(m_vehicle->GetBikeHealthPercent());
-    const auto band = std::ranges::find_if(tuning.m_vehicleDamageBehaviour, [health](const VehicleRepairIngameParams& params) {
-        return params.m_healthMinPerc <= health && health <= params.m_healthMaxPerc;
-    });
+    const auto band =
+        std::ranges::find_if(tuning.m_vehicleDamageBehaviour, [health](const VehicleRepairIngameParams& params) {
+            return params.m_healthMinPerc <= health && health <= params.m_healthMaxPerc;
+        });
     if (mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2 || band == tuning.m_vehicleDamageBehaviour.end()) return;
     m_isVehicleDamageActive = true;
     m_vehicleDamageRepairParams = *band;
@@ -146,23 +155,24 @@ void VehicleUpdater::Step(std::initializer_list<VehicleFunction*> functions) {
 }
 
 void VehicleUpdater::UpdateAllVehicleFunction() {
-    Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(), m_vehicleObstacleCollision.get(),
-          m_vehicleBoost.get(), m_vehicleSensor.get(), m_vehicleDrift.get(), m_vehicleAggressiveLocking.get(), m_vehicleHealth.get(),
-          m_vehicleRigidbodyMove.get()});
+    Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(),
+          m_vehicleObstacleCollision.get(), m_vehicleBoost.get(), m_vehicleSensor.get(), m_vehicleDrift.get(),
+          m_vehicleAggressiveLocking.get(), m_vehicleHealth.get(), m_vehicleRigidbodyMove.get()});
 }
 
 void VehicleUpdater::UpdateVehicleFuncNotInRange() {
     const bool isOdd = World::Get().m_frame % 2 == 1;
     if (isOdd)
-        Step({m_vehicleMovement.get(), m_vehicleBoost.get(), m_vehicleSensor.get(), m_vehicleDrift.get(), m_vehicleAggressiveLocking.get(),
-              m_vehicleHealth.get(), m_vehicleRigidbodyMove.get()});
+        Step({m_vehicleMovement.get(), m_vehicleBoost.get(), m_vehicleSensor.get(), m_vehicleDrift.get(),
+              m_vehicleAggressiveLocking.get(), m_vehicleHealth.get(), m_vehicleRigidbodyMove.get()});
     else
-        Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(), m_vehicleObstacleCollision.get()});
+        Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(),
+              m_vehicleObstacleCollision.get()});
 }
 
 void VehicleUpdater::UpdateRaceCompleteVehicleFunction() {
-    Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(), m_vehicleSensor.get(),
-          m_vehicleAggressiveLocking.get()});
+    Step({m_vehicleMovement.get(), m_vehicleToVehicleCollision.get(), m_vehicleSideWallCollision.get(),
+          m_vehicleSensor.get(), m_vehicleAggressiveLocking.get()});
 }
 
 void VehicleUpdater::UpdateMinimumVehicleFunction() { Step({m_vehicleMovement.get(), m_vehicleSensor.get()}); }

@@ -151,7 +151,8 @@ public:
     bool m_canLock = true;
     engine::Ref<Vehicle> m_targetedVehicleForLocking, m_controlledByVehicleForLocking;
     std::vector<engine::Ref<Vehicle>> m_targetFromVehicleForLocking;
-    bool m_isControlledByTargetVehicle = false, m_isControllingTargetVehicle = false, m_shouldTargetPlayerVehicle = false;
+    bool m_isControlledByTargetVehicle = false, m_isControllingTargetVehicle = false,
+         m_shouldTargetPlayerVehicle = false;
     bool m_isInLockBoundRange = false, m_isInMeleeAttackRange = false, m_isInMediumAttackRange = false;
     bool m_isInMeleeRangeCompare = false, m_isInMediumRangeCompare = false;
     engine::Vec3 m_controlVehicleOffset{0};
@@ -171,7 +172,8 @@ public:
     int m_totalKnocOuts = 0, m_respawnCount = 0, m_wrongTurnCount = 0;
     int m_nitrosePickedUpCount = 0, m_moneyPickedUpCount = 0, m_hypePickedUpCount = 0, m_healthPickUpCollectedCount = 0;
     int m_nitroseUsedCount = 0, m_punchHitCount = 0, m_punchTakenCount = 0, m_kickHitCount = 0;
-    float m_damageDelt = 0, m_damageTaken = 0, m_totalHealthGain = 0, m_totalHealthLost = 0, m_totalRespawnHealthGain = 0;
+    float m_damageDelt = 0, m_damageTaken = 0, m_totalHealthGain = 0, m_totalHealthLost = 0,
+          m_totalRespawnHealthGain = 0;
     float m_totalVehicleRepairDamageTaken = 0;
     bool m_didHitObstacle = false;
     std::vector<int> m_punchHitVariation, m_punchTakenVariation; // at every tenth part of the player's race
@@ -192,7 +194,7 @@ private:
     void SamplePunches();
     bool IsTakenAsBehind(const Vehicle& other) const;
 
-    std::array<VehicleFunction*, 11> m_functions; // in the order of their set-up
+    std::array<VehicleFunction*, 11> m_functions;                     // in the order of their set-up
     std::array<std::unique_ptr<IVehicleStateInterface>, 12> m_states; // by VEHICLE_STATE
     IVehicleStateInterface* m_currentVehicleStateInterface = nullptr;
     engine::Vec3 m_pausedVelocity{0};

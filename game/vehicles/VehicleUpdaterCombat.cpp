@@ -36,16 +36,21 @@ void VehicleUpdater::UpdateVehicleBehindPlayer() {
     m_vehicleBehindPlayer = nullptr;
     if (m_hasCompletedRace) return;
     auto behind = m_allVehicleManager.m_allVehicleHelper->m_vehicleInTheRaceList;
-    std::erase_if(behind, [this](const Ref<Vehicle>& other) { return other->VEHICLE_UPDATER->m_currentPosRank <= m_currentPosRank; });
-    std::ranges::stable_sort(behind, {}, [](const Ref<Vehicle>& other) { return other->VEHICLE_UPDATER->m_currentPosRank; });
-    const auto taken = std::ranges::find_if(behind, [this](const Ref<Vehicle>& other) { return IsTakenAsBehind(*other); });
+    std::erase_if(behind, [this](const Ref<Vehicle>& other) {
+        return other->VEHICLE_UPDATER->m_currentPosRank <= m_currentPosRank;
+    });
+    std::ranges::stable_sort(behind, {},
+                             [](const Ref<Vehicle>& other) { return other->VEHICLE_UPDATER->m_currentPosRank; });
+    const auto taken =
+        std::ranges::find_if(behind, [this](const Ref<Vehicle>& other) { return IsTakenAsBehind(*other); });
     if (taken != behind.end()) m_vehicleBehindPlayer = *taken;
 }
 
 bool VehicleUpdater::IsTakenAsBehind(const Vehicle& other) const {
     CheckPoint& here = *m_currentCheckPoint;
     const CheckPoint& there = *other.VEHICLE_UPDATER->m_currentCheckPoint;
-    const float own = SquareAlong(here, here, m_vehicle->GetPosition()), its = SquareAlong(here, there, other.GetPosition());
+    const float own = SquareAlong(here, here, m_vehicle->GetPosition()),
+                its = SquareAlong(here, there, other.GetPosition());
     if (&there == &here) return own - its > LeastGapBehind;
     if (&there == &here.Previous()) return own + its > LeastGapBehind;
     int gap = here.m_listIndex - there.m_listIndex;
@@ -70,7 +75,8 @@ void VehicleUpdater::BreakLocking() {
 }
 
 void VehicleUpdater::AddTargetFrom(Vehicle& vehicle) {
-    if (std::ranges::find(m_targetFromVehicleForLocking, &vehicle, &Ref<Vehicle>::Get) == m_targetFromVehicleForLocking.end())
+    if (std::ranges::find(m_targetFromVehicleForLocking, &vehicle, &Ref<Vehicle>::Get) ==
+        m_targetFromVehicleForLocking.end())
         m_targetFromVehicleForLocking.push_back(&vehicle);
 }
 
@@ -117,7 +123,8 @@ void VehicleUpdater::TriggerEventAfterCombatIdle() {
 
 // ---- Blows.
 
-void VehicleUpdater::BikeKickPressed(Vehicle* target, float sideKickMovementTimer, float sideKickSlowdownSpeed, float sideKickSpeedSlowdownTimer) {
+void VehicleUpdater::BikeKickPressed(Vehicle* target, float sideKickMovementTimer, float sideKickSlowdownSpeed,
+                                     float sideKickSpeedSlowdownTimer) {
     if (!target) return;
     VehicleUpdater& victim = *target->VEHICLE_UPDATER;
     const float side = SideAwayFrom(*target, m_vehicle->GetPosition());

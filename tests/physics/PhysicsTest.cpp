@@ -42,7 +42,8 @@ protected:
     }
     // Colliders look for their body when they are switched on, so an object is filled first.
     template <class... More>
-    BoxCollider& AddBox(const std::string& name, const std::string& layer, Vec3 position, Vec3 size, Vec3 turn = {0, 0, 0}) {
+    BoxCollider& AddBox(const std::string& name, const std::string& layer, Vec3 position, Vec3 size,
+                        Vec3 turn = {0, 0, 0}) {
         Object& object = m_world.NewObject(name);
         object.SetActive(false);
         object.m_local = {position, FromEuler(turn)};
@@ -205,7 +206,8 @@ TEST_F(PhysicsTest, ForcesActInAllStepsOfTheirFrame) {
         class Engine : public Component {
             std::uint64_t m_frame = 0;
             void OnPhysicsStep() override {
-                if (std::exchange(m_frame, GetWorld().m_frame) != GetWorld().m_frame) GetObject().Get<Body>()->AddForce({0, 0, 10});
+                if (std::exchange(m_frame, GetWorld().m_frame) != GetWorld().m_frame)
+                    GetObject().Get<Body>()->AddForce({0, 0, 10});
             }
         };
         Body& box = AddBody("box", "Ghost", {0, 0, 0});
@@ -247,7 +249,9 @@ TEST_F(PhysicsTest, DrawingBlendsBetweenSteps) {
     for (int i = 0; i < 60; ++i) {
         Run(1 / 60.0, 1 / 60.0);
         const float drawn = box.GetObject().GetDrawnPose().position.x;
-        if (i > 3) { EXPECT_NEAR(drawn - last, 10 / 60.0f, 1e-3f) << i; }
+        if (i > 3) {
+            EXPECT_NEAR(drawn - last, 10 / 60.0f, 1e-3f) << i;
+        }
         last = drawn;
     }
     box.Place({100, 0, 0}, {1, 0, 0, 0});
@@ -258,7 +262,8 @@ TEST_F(PhysicsTest, NearestPointsOfColliders) {
     const BoxCollider& box = AddBox("box", "Default", {0, 0, 0}, {2, 2, 2}, {0, 90, 0});
     Object& object = m_world.NewObject("mesh");
     Mesh square;
-    for (const Vec3 corner : {Vec3(-5, 0, -5), Vec3(-5, 0, 5), Vec3(5, 0, 5), Vec3(5, 0, -5)}) square.vertices.push_back({corner, {0, 1, 0}, {}, 0, 0, 0});
+    for (const Vec3 corner : {Vec3(-5, 0, -5), Vec3(-5, 0, 5), Vec3(5, 0, 5), Vec3(5, 0, -5)})
+        square.vertices.push_back({corner, {0, 1, 0}, {}, 0, 0, 0});
     square.indices = {0, 1, 2, 0, 2, 3};
     object.SetActive(false);
     auto& mesh = object.Add<MeshCollider>();
@@ -360,7 +365,8 @@ TEST_F(PhysicsTest, FastBodiesStayOnTheRoadSideOfWalls) {
             }
             EXPECT_LT(deepest, 12) << angle;
             EXPECT_LT(bike.GetObject().m_local.position.x, 10) << angle;
-            EXPECT_GT(bike.GetVelocity().z, 75 * std::cos(glm::radians(angle)) * 0.9f - 1) << "slides on, hit at " << angle;
+            EXPECT_GT(bike.GetVelocity().z, 75 * std::cos(glm::radians(angle)) * 0.9f - 1)
+                << "slides on, hit at " << angle;
             EXPECT_EQ(EarOf(bike).Take().substr(0, 6), "+wall ") << "one wall, whatever its blocks";
             m_world.Destroy(&bike.GetObject());
         }
@@ -418,7 +424,8 @@ std::string Tumble() {
     add({0, -0.5f, 0}, {20, 1, 20}, false);
     for (int i = 0; i < 30; ++i) add(Random::InsideSphere() * 3.0f + Vec3(0, 5 + i, 0), {1, 0.6f, 0.8f}, true);
     for (int i = 0; i < 60 * 50; ++i) {
-        if (i % 100 == 0) boxes[static_cast<std::size_t>(i / 100 % 30)]->Get<Body>()->AddForce({0, 8, 2}, Push::VelocityChange);
+        if (i % 100 == 0)
+            boxes[static_cast<std::size_t>(i / 100 % 30)]->Get<Body>()->AddForce({0, 8, 2}, Push::VelocityChange);
         world.Frame(0.02);
         world.EndFrame();
     }

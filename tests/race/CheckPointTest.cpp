@@ -36,7 +36,9 @@ TEST(CheckPointTest, TheTrackIsARingWithoutGaps) {
         EXPECT_GT(glm::dot(checkPoint->m_cpTranform.Right(), left), 0) << "its right is the left of travel";
         // Every place between two of them is inside exactly one.
         for (const float part : {0.0f, 0.3f, 0.7f, 0.99f})
-            EXPECT_EQ(std::ranges::count_if(list, [&](const CheckPoint* other) { return other->IsInside(Lerp(here, next, part)); }), 1);
+            EXPECT_EQ(std::ranges::count_if(
+                          list, [&](const CheckPoint* other) { return other->IsInside(Lerp(here, next, part)); }),
+                      1);
     }
 }
 
@@ -52,7 +54,9 @@ TEST(CheckPointTest, AReversedTrackRunsTheOtherWay) {
         EXPECT_EQ(list[i]->m_listIndex, static_cast<int>(list.size() - 1 - i));
         EXPECT_GT(list[i]->m_horizontalPlane.normal.y, 0.9f);
         EXPECT_TRUE(list[i]->IsInside(list[i]->m_cpTranform.position));
-        EXPECT_GT(glm::dot(list[i]->GetForward(), Normalise(list[i]->Next().m_cpTranform.position - list[i]->m_cpTranform.position)), 0.7f);
+        EXPECT_GT(glm::dot(list[i]->GetForward(),
+                           Normalise(list[i]->Next().m_cpTranform.position - list[i]->m_cpTranform.position)),
+                  0.7f);
     }
     race.Bike().m_isAI = true;
     race.Step(1500);
@@ -66,9 +70,24 @@ TEST(CheckPointTest, StartFinishLapsAndNumbers) {
         SceneClassDataParameters rules;
         int start, end, laps, total;
     } cases[] = {
-        {"circuit", {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 3, .startCPIndex = 5, .endCPIndex = 9}, 5, 5, 3, 0},
-        {"sprint", {.trackType = TRACK_TYPE::eSPRINT, .numberOfLaps = 4, .startCPIndex = 5, .endCPIndex = 24}, 5, 24, 1, 20},
-        {"by time", {.raceModeType = RACE_MODE_TYPES::eTIME_BASED, .numberOfLaps = 4, .startCPIndex = 2, .endCPIndex = 9}, 2, 2, 0, 0},
+        {"circuit",
+         {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 3, .startCPIndex = 5, .endCPIndex = 9},
+         5,
+         5,
+         3,
+         0},
+        {"sprint",
+         {.trackType = TRACK_TYPE::eSPRINT, .numberOfLaps = 4, .startCPIndex = 5, .endCPIndex = 24},
+         5,
+         24,
+         1,
+         20},
+        {"by time",
+         {.raceModeType = RACE_MODE_TYPES::eTIME_BASED, .numberOfLaps = 4, .startCPIndex = 2, .endCPIndex = 9},
+         2,
+         2,
+         0,
+         0},
         {"no such start", {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 0, .startCPIndex = 900}, 0, 0, 1, 0},
         // Its list counts the other way, and start and finish change places.
         {"reversed sprint", {.isReverseTrack = true, .startCPIndex = 5, .endCPIndex = 24}, 24, 5, 1, 20},
@@ -83,7 +102,8 @@ TEST(CheckPointTest, StartFinishLapsAndNumbers) {
         EXPECT_EQ(race.m_race->m_totalLapCount, laps) << name;
         EXPECT_EQ(race.m_race->m_totalCheckPoints, total ? total : static_cast<int>(list.size())) << name;
         EXPECT_EQ(race.m_race->m_raceStartCheckPoint->m_ingameListIndex, 0) << name;
-        EXPECT_EQ(race.m_race->m_raceStartCheckPoint->Previous().m_ingameListIndex, static_cast<int>(list.size()) - 1) << name;
+        EXPECT_EQ(race.m_race->m_raceStartCheckPoint->Previous().m_ingameListIndex, static_cast<int>(list.size()) - 1)
+            << name;
     }
 }
 

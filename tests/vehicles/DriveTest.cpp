@@ -29,7 +29,8 @@ std::vector<float> DriveLaps(int count, int racers = 1) {
         for (int i = 0; i < racers; ++i)
             if (isAtFault(static_cast<std::size_t>(i))) {
                 const Vec3 place = race.Bike(static_cast<std::size_t>(i)).GetPosition();
-                ADD_FAILURE() << "bike " << i << " after " << static_cast<float>(step) * 0.02f << " s at " << place.x << " " << place.y << " " << place.z;
+                ADD_FAILURE() << "bike " << i << " after " << static_cast<float>(step) * 0.02f << " s at " << place.x
+                              << " " << place.y << " " << place.z;
                 return laps;
             }
     }
@@ -87,7 +88,9 @@ TEST(DriveTest, SlidesAlongAWall) {
     for (int i = 0; i < 100; ++i) {
         race.Step(1);
         slowest = std::min(slowest, race.Hub().m_currentSpeed);
-        if (race.Hub().m_isSideWallCollisionEffectActive) { EXPECT_EQ(race.Hub().m_rightHorizontalSideWallMul, 0) << "no steering into it"; }
+        if (race.Hub().m_isSideWallCollisionEffectActive) {
+            EXPECT_EQ(race.Hub().m_rightHorizontalSideWallMul, 0) << "no steering into it";
+        }
     }
     EXPECT_GE(walls, 1);
     EXPECT_GT(slowest, 110);
@@ -101,7 +104,8 @@ TEST(DriveTest, ARampIsJumpedAndLandedOn) {
     VehicleEventManager& hub = *race.Bike().VEHICLE_EVENT_MANAGER;
     hub.RampJumpStart.Add(&race.Bike(), [&events] { events += "start "; });
     hub.RampJumpLand.Add(&race.Bike(), [&events] { events += "land "; });
-    const Vec3 ramp = FindNamed(EnvironmentManager::SharedInstance()->GetObject(), "Ramp/Trigger").GetWorldPose().position;
+    const Vec3 ramp =
+        FindNamed(EnvironmentManager::SharedInstance()->GetObject(), "Ramp/Trigger").GetWorldPose().position;
     CheckPoint* before = race.Hub().m_currentCheckPoint;
     while (!before->IsInside(ramp)) before = &before->Next();
     before = &before->Previous(2);
@@ -113,7 +117,8 @@ TEST(DriveTest, ARampIsJumpedAndLandedOn) {
     float height = 0, steepest = 0;
     for (int i = 0; i < 150; ++i) {
         race.Step(1);
-        height = std::max(height, race.Bike().GetPosition().y - race.Hub().m_currentCheckPoint->m_cpTranform.position.y);
+        height =
+            std::max(height, race.Bike().GetPosition().y - race.Hub().m_currentCheckPoint->m_cpTranform.position.y);
         steepest = std::max(steepest, std::abs(race.Bike().GetPose().Forward().y));
     }
     EXPECT_EQ(events, "start land ");
@@ -204,7 +209,8 @@ TEST(DriveTest, SlowFramesRideTheSameRace) {
         race.Start();
         race.Bike().m_isAI = true;
         race.Step(1000 / stepsAFrame, 0.02 * stepsAFrame);
-        distance[stepsAFrame - 1] = static_cast<float>(race.Hub().m_currentCheckPoint->m_ingameListIndex + 64 * race.Hub().m_currentLapCount);
+        distance[stepsAFrame - 1] =
+            static_cast<float>(race.Hub().m_currentCheckPoint->m_ingameListIndex + 64 * race.Hub().m_currentLapCount);
         EXPECT_NEAR(race.m_race->m_raceTimer, 20, 0.1f);
     }
     EXPECT_NEAR(distance[0], distance[1], 3);

@@ -33,7 +33,8 @@ public:
         m_race->m_sceneData = std::make_shared<SceneData>();
         m_race->m_sceneData->sceneDataParameter.trackType = TRACK_TYPE::eCIRCUIT;
         m_race->m_sceneData->sceneDataParameter.numberOfLaps = laps;
-        const auto bikes = engine::FromJson<VehicleClassConfigureData>(engine::ReadFile(engine::GameFolder() + "content/vehicle_class_data.json"));
+        const auto bikes = engine::FromJson<VehicleClassConfigureData>(
+            engine::ReadFile(engine::GameFolder() + "content/vehicle_class_data.json"));
         AI racer;
         racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
         m_racers.assign(static_cast<std::size_t>(racers), std::make_shared<AI>(racer));

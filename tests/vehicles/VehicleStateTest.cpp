@@ -1,7 +1,7 @@
 // Who steers a bike, when its parts run, and what it tells.
 #include "RaceWorld.h"
-#include "game/vehicles/VehicleAI_InputManager.h"
 #include "game/progression/MySuperStar.h"
+#include "game/vehicles/VehicleAI_InputManager.h"
 #include "game/vehicles/VehicleCombatManager.h"
 
 #include <gtest/gtest.h>
@@ -23,9 +23,12 @@ TEST_F(VehicleStateTest, WhoSteersThePlayersBike) {
         bool melee, ability, assist;
         float own, expected; // the driver steers with 0.3
         bool staysAssisted;
-    } cases[] = {{"alone", false, false, false, -1, -1, false},          {"assisted", false, false, true, 0, 0.3f, true},
-                 {"ends the assistance", false, false, true, -1, 0.3f, false}, {"beside a rival", true, false, false, 0, 0.3f, false},
-                 {"beside a rival, steering", true, false, true, -1, -1, false}, {"during an ability", true, true, false, -1, 0.3f, false}};
+    } cases[] = {{"alone", false, false, false, -1, -1, false},
+                 {"assisted", false, false, true, 0, 0.3f, true},
+                 {"ends the assistance", false, false, true, -1, 0.3f, false},
+                 {"beside a rival", true, false, false, 0, 0.3f, false},
+                 {"beside a rival, steering", true, false, true, -1, -1, false},
+                 {"during an ability", true, true, false, -1, 0.3f, false}};
     for (const auto& [name, melee, ability, assist, own, expected, staysAssisted] : cases) {
         m_hub.m_isInMeleeAttackRange = melee;
         m_hub.m_abilityAutoControllPlayer = ability;
@@ -70,7 +73,9 @@ TEST_F(VehicleStateTest, SlowSpellsAddUpUntilTheBikeIsStuck) {
 TEST_F(VehicleStateTest, RangeEventsComeInOrder) {
     std::string heard;
     VehicleEventManager& events = *m_race.Bike().VEHICLE_EVENT_MANAGER;
-    const auto hear = [&](Event<>& event, const char* name) { event.Add(&m_race.Bike(), [&heard, name] { heard += name; }); };
+    const auto hear = [&](Event<>& event, const char* name) {
+        event.Add(&m_race.Bike(), [&heard, name] { heard += name; });
+    };
     hear(events.CombatMeleeRangeEnter, "+melee ");
     hear(events.CombatMeleeRangeExit, "-melee ");
     hear(events.CombatMediumRangeEnter, "+medium ");
