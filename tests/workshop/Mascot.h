@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Fields.h"
+#include "engine/core/Template.h"
+
+// Stands at the road, points at what comes along and cheers when it is told to.
+class Mascot : public engine::Component {
+public:
+    static engine::Part MakePart();
+    void Cheer();
+    void Clap() { ++m_claps; } // called by the clip
+    HANDLERS(Clap)
+    void OnStart() override;
+
+    int m_claps = 0;
+
+private:
+    void Point(const engine::Vec3& aim);
+};
