@@ -1,6 +1,7 @@
 #include "Log.h"
 
 #include <cstdio>
+#include <map>
 #include <mutex>
 #include <set>
 
@@ -15,11 +16,22 @@ std::recursive_mutex& Lock() { // the local service writes from its own threads
     static std::recursive_mutex lock;
     return lock;
 }
+
+// An error in something that runs each frame would bury all else.
+bool IsRepeated(const std::string& text) {
+    constexpr int Most = 3;
+    static std::map<std::string, int> times;
+    if (times.size() > 1000) times.clear();
+    const int count = ++times[text];
+    if (count == Most + 1) std::fprintf(stderr, "(no more of: %s)\n", text.c_str());
+    return count > Most;
+}
+
 void Write(LogLevel level, const std::string& text) {
     const std::lock_guard lock(Lock());
     static constexpr const char* Prefixes[] = {"", "Warning: ", "Error: "};
     if (Output()) Output()(level, text);
-    else std::fprintf(stderr, "%s%s\n", Prefixes[static_cast<int>(level)], text.c_str());
+    else if (level != LogLevel::Error || !IsRepeated(text)) std::fprintf(stderr, "%s%s\n", Prefixes[static_cast<int>(level)], text.c_str());
 }
 } // namespace
 
