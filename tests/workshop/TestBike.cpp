@@ -105,7 +105,7 @@ void TestBike::OnPhysicsStep() {
     m_rear->m_motorTorque = m_body->GetVelocity().z < m_speed ? 600 : 0.0001f;
     const bool isOnGround = m_front->m_isGrounded || m_rear->m_isGrounded;
     if (isOnGround == m_isFlying) {
-        if (isOnGround && place - m_takeOff > 2) m_onLanded.Raise(place - m_takeOff);
+        if (isOnGround && place - m_takeOff > 4) m_onLanded.Raise(place - m_takeOff);
         m_takeOff = place;
         m_isFlying = !isOnGround;
     }

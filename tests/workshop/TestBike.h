@@ -10,7 +10,7 @@ class TestBike : public engine::Component {
 public:
     static engine::Part MakePart();
 
-    engine::Event<float> m_onLanded; // after so many metres in the air
+    engine::Event<float> m_onLanded; // after so many metres in the air, hops aside
     float m_speed = 14;              // that it tries to keep, m/s
     void Boost();
     void OnStart() override;

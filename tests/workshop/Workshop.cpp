@@ -54,6 +54,12 @@ void AddBlock(Part& scene, const std::string& name, const std::string& layer, co
     block.Add<BoxCollider>([=](BoxCollider& box) { box.m_layer = layer, box.m_size = size; });
 }
 
+void AddSky(Part& scene) {
+    MeshBuilder mesh;
+    mesh.Ball({0, 0, 0}, Vec3(900), 24);
+    scene.Child("Sky").Add<MeshRenderer>([made = mesh.Build("sky")](MeshRenderer& sky) { sky.SetMesh(made), sky.m_hasShadow = false; });
+}
+
 void AddGround(Part& scene) {
     const auto point = [](int row, int column) {
         const float x = static_cast<float>(column - 12) * 5, z = static_cast<float>(row - 12) * 7;
@@ -136,6 +142,7 @@ void AddCameras(Part& scene) {
 Part MakeScene() {
     Part scene("Workshop");
     scene.Add<Workshop>();
+    AddSky(scene);
     AddGround(scene);
     AddSign(scene);
     AddBalloon(scene);
