@@ -15,20 +15,20 @@ namespace engine {
 // Keyed local poses by the path of the node below the animated object ("Hips/Chest/ArmL"); "." is that object.
 struct Clip {
     struct Track {
-        std::string node;
-        std::vector<float> times;
-        std::vector<Pose> poses;
+        std::string node{};
+        std::vector<float> times{};
+        std::vector<Pose> poses{};
     };
     // Calls a method that HANDLERS lists of a component beside the animator, or of any above: "Hit", "Hit(2)".
     struct Call {
         float time;
-        std::string method;
+        std::string method{};
     };
-    std::string name;
+    std::string name{};
     float seconds = 1;
     bool isLooping = false;
-    std::vector<Track> tracks; // nodes that the model lacks are skipped
-    std::vector<Call> calls;
+    std::vector<Track> tracks{}; // nodes that the model lacks are skipped
+    std::vector<Call> calls{};
 };
 using ClipRef = std::shared_ptr<const Clip>;
 Pose SamplePoses(const std::vector<float>& times, const std::vector<Pose>& poses, float time); // held beyond the ends
@@ -36,7 +36,7 @@ Pose SamplePoses(const std::vector<float>& times, const std::vector<Pose>& poses
 class Animator;
 
 struct StateInfo {
-    std::string name, tag;
+    std::string name{}, tag{};
     int layer = 0;
     float normalisedTime = 0; // with whole cycles: 2.4 is the third pass
     bool isLooping = false;
@@ -53,27 +53,27 @@ public:
 
 struct Controller {
     struct Condition {
-        std::string parameter;
+        std::string parameter{};
         enum class Is { True, False, Above, Below, Triggered } is = Is::True;
         float value = 0;
     };
     struct Transition {
-        std::string to;
-        std::vector<Condition> conditions;
+        std::string to{};
+        std::vector<Condition> conditions{};
         float exitTime = -1; // normalised; below 0 = at once
         float blend = 0.15f; // seconds
     };
     struct State {
-        std::string name, tag;
-        std::string slot; // the clip played, which ReplaceClip may exchange
+        std::string name{}, tag{};
+        std::string slot{}; // the clip played, which ReplaceClip may exchange
         float speed = 1;
-        std::vector<Transition> transitions;
-        std::vector<std::function<std::shared_ptr<StateBehaviour>()>> behaviours;
+        std::vector<Transition> transitions{};
+        std::vector<std::function<std::shared_ptr<StateBehaviour>()>> behaviours{};
     };
-    std::string first;
-    std::vector<State> states;
-    std::vector<Transition> fromAny;
-    std::map<std::string, ClipRef> clips; // by slot
+    std::string first{};
+    std::vector<State> states{};
+    std::vector<Transition> fromAny{};
+    std::map<std::string, ClipRef> clips{}; // by slot
 };
 using ControllerRef = std::shared_ptr<const Controller>;
 

@@ -13,14 +13,14 @@ public:
     enum class Wrap { Hold, Loop, Once };
     // One output, found by its stream's name and bound to an object after each play; the camera's is "camera".
     struct Track {
-        std::string stream;
-        std::vector<float> times;
-        std::vector<Pose> poses;                          // moves and turns
-        std::vector<std::pair<float, bool>> switches;     // activates and hides
-        std::vector<std::pair<float, std::string>> animations; // states of the object's Animator
-        std::vector<std::pair<float, std::string>> sounds;     // event paths
-        std::vector<std::pair<float, std::string>> cameras;    // names of virtual cameras below the timeline
-        std::vector<std::pair<float, std::string>> signals;    // methods of components on the bound object
+        std::string stream{};
+        std::vector<float> times{};
+        std::vector<Pose> poses{};                          // moves and turns
+        std::vector<std::pair<float, bool>> switches{};     // activates and hides
+        std::vector<std::pair<float, std::string>> animations{}; // states of the object's Animator
+        std::vector<std::pair<float, std::string>> sounds{};     // event paths
+        std::vector<std::pair<float, std::string>> cameras{};    // names of virtual cameras below the timeline
+        std::vector<std::pair<float, std::string>> signals{};    // methods of components on the bound object
     };
     std::vector<Track> m_tracks; // keys of each kind in order of time
     float m_duration = 1;

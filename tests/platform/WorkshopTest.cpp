@@ -23,7 +23,11 @@ protected:
     ~WorkshopTest() override { SetLogOutput({}); }
     void Open(bool isHeadless) {
         m_application.reset();
-        m_application = std::make_unique<Application>(Options{.isHeadless = isHeadless, .seed = 7, .dataFolder = FreshFolder()});
+        Options options;
+        options.isHeadless = isHeadless;
+        options.seed = 7;
+        options.dataFolder = FreshFolder();
+        m_application = std::make_unique<Application>(options);
         World::Get().LoadScene("Workshop");
     }
     void Run(double seconds) {
