@@ -40,6 +40,7 @@ struct Audio::Inner {
     };
     std::map<std::string, Bank> banks;
     std::map<SoundInstance, Follower> followers;
+    Ref<const Object> ear, nearness;
     SoundInstance last = 0;
     std::minstd_rand chance; // its own: whether there is sound must not change a race
     std::map<const SoundLayer*, std::size_t> lastChoices;
@@ -385,9 +386,17 @@ bool Audio::IsLoading() const { return m_inner->store.IsLoading(); }
 void Audio::WaitForBanks(double mostSeconds) { m_inner->store.Wait(mostSeconds); }
 
 void Audio::SetListener(const Pose& pose, Vec3 velocity) {
+    const Object *ear = m_inner->ear, *nearness = m_inner->nearness;
     const std::lock_guard lock(m_inner->mutex);
-    m_inner->mixer.m_ear = pose;
-    m_inner->mixer.m_earVelocity = velocity;
+    Mixer& mixer = m_inner->mixer;
+    mixer.m_ear = ear ? ear->GetDrawnPose() : pose;
+    mixer.m_earVelocity = ear ? Vec3(0) : velocity;
+    mixer.m_nearness = nearness ? nearness->GetDrawnPose().position : mixer.m_ear.position;
+}
+
+void Audio::ListenAt(const Object* ear, const Object* nearness) {
+    m_inner->ear = ear;
+    m_inner->nearness = nearness;
 }
 
 std::vector<float> Audio::Render(double seconds) {

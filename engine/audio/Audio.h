@@ -61,7 +61,9 @@ public:
     bool IsLoading() const;
     void WaitForBanks(double mostSeconds = 60); // what comes later joins in when it is ready
 
-    void SetListener(const Pose& pose, Vec3 velocity);
+    void SetListener(const Pose& pose, Vec3 velocity); // the main camera's, once a frame
+    // Listens at this object instead as long as it lives, and measures distances from the other one if given.
+    void ListenAt(const Object* ear, const Object* nearness = nullptr);
     // The next part of the mix, left and right by turns.
     std::vector<float> Render(double seconds);
 

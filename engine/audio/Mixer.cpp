@@ -81,11 +81,11 @@ void Mixer::MoveOn(Sound& sound, float seconds) {
 Gain Mixer::Place(const Sound& sound) const {
     if (!sound.event->is3D || !sound.hasPlace) return {1, 1};
     const Vec3 way = glm::conjugate(m_ear.rotation) * (sound.position - m_ear.position);
-    const float distance = glm::length(way), near = sound.event->nearDistance, far = sound.event->farDistance;
+    const float distance = glm::length(sound.position - m_nearness), near = sound.event->nearDistance, far = sound.event->farDistance;
     if (distance >= far) return {0, 0};
     // As in the open (half as loud at twice the distance), and nothing left at the far end.
     const float loudness = distance <= near ? 1 : near / distance * (far - distance) / (far - near);
-    const float side = way.x / std::max(distance, near) * Width;
+    const float side = way.x / std::max(glm::length(way), near) * Width;
     const float angle = (side + 1) * 0.785398f;
     return Gain{std::cos(angle), std::sin(angle)} * (1.41421f * loudness);
 }

@@ -53,6 +53,7 @@ public:
     std::map<std::uint64_t, Sound> m_sounds;
     Pose m_ear;
     Vec3 m_earVelocity{0};
+    Vec3 m_nearness{0}; // where distances are measured from
     bool m_isPaused = false, m_isMuted = false;
 
 private:

@@ -163,6 +163,13 @@ TEST_F(AudioTest, PlacedSoundsComeFromTheirSide) {
     EXPECT_NEAR(ahead.left, ahead.right, 0.001f);
     EXPECT_LT(ahead.left, 0.3f * m_full.left);
     EXPECT_LT(at({0, 0, 200}, 0).left, 1e-4f);
+    Object& camera = m_world.NewObject("camera");
+    camera.m_local.rotation = FromEuler({0, 180, 0});
+    m_audio.ListenAt(&camera, &object); // far away, and as loud as if it were near
+    const Heard near = at({20, 0, 0}, 0);
+    EXPECT_GT(near.left, 4 * near.right);
+    EXPECT_GT(near.left, m_full.left);
+    m_audio.ListenAt(nullptr);
     at({0, 0, 5}, 0);
     m_world.Destroy(&object); // the sound stays where the object was
     m_audio.Update(0.02f);

@@ -5,6 +5,7 @@
 #include "SuperstarLines.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 #include "engine/storage/Preferences.h"
 
 #include <algorithm>
@@ -64,6 +65,12 @@ float SoundController::pCommentaryVolume() const { return Audio::Get().GetBusVol
 void SoundController::pSFXVolume(float volume) { SetVolume(Effects, volume); }
 void SoundController::pMusicVolume(float volume) { SetVolume(Music, volume); }
 void SoundController::pCommentaryVolume(float volume) { SetVolume(Commentary, volume); }
+
+void SoundController::SetAttenuationObject(const Object* attenuationObject) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return LogError("There is no main camera that could listen");
+    Audio::Get().ListenAt(&camera->GetObject(), attenuationObject);
+}
 
 void SoundController::SetPauseAll(bool isPauseAll) { Audio::Get().PauseAll(isPauseAll); }
 void SoundController::SetMuteAll(bool isMuteAll) { Audio::Get().MuteAll(isMuteAll); }

@@ -31,6 +31,9 @@ public:
 
     void SetPauseAll(bool isPauseAll);
     void SetMuteAll(bool isMuteAll);
+    // The main camera listens. Distances can be measured from something else, or another object can listen.
+    void SetAttenuationObject(const engine::Object* attenuationObject);
+    void SwitchListener(const engine::Object* to) { engine::Audio::Get().ListenAt(to); }
     const GameModeAudioEvents& GetGameModeAudioEvent(RACE_MODE aRaceMode) const; // the first one's for an unknown mode
 
     static engine::SoundInstance CreateEventInstance(const std::string& eventName);
@@ -44,6 +47,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override { m_SoundHelper.Update(); }
+    void OnPause(bool isPaused) override { SetPauseAll(isPaused); } // the window is minimised
     void OnDestroy() override;
 
 private:
