@@ -1,0 +1,62 @@
+// From the launch scene to the home screen, with the game's own layouts and the real service.
+#include "game/Game.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/GenericErrorPopUp.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "tests/backend/BackendTest.h"
+
+#include "engine/core/Template.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Application.h"
+
+using namespace engine;
+
+namespace {
+
+class LaunchTest : public BackendTest {
+protected:
+    LaunchTest() {
+        SetTemplateFolder(GameFolder() + "assets/templates");
+        DefineGame();
+        WireWorld(m_world);
+    }
+    ~LaunchTest() override { m_world.Quit(); }
+
+    void Launch() { m_world.LoadScene("GameInitScene"); }
+    bool IsHome() const {
+        const auto& screens = ScreenController::Instance;
+        const UIScreen* screen = screens ? screens->GetScreen(eScreens::HomeScreen) : nullptr;
+        return screen && screen->GetObject().IsActive() && !m_world.IsSceneLoaded("LoadingScene");
+    }
+};
+
+} // namespace
+
+TEST_F(LaunchTest, ReachesTheHomeScreen) {
+    Launch();
+    ASSERT_TRUE(RunUntil([this] { return IsHome() && !CharacterManager::Instance().OwnedSuperStars().empty(); }));
+    EXPECT_EQ(GameManager::instance->m_gameState, eGameState::Menu_1);
+    EXPECT_FALSE(BackendDataManager::instance->playerProfileData.data.username.empty());
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    EXPECT_FALSE(GameManager::instance->currentSelectedCharId.empty());
+
+    RunUntil([] { return false; }, 0.3);
+    Input::Get().m_onBack.Raise(); // asks before it quits
+    EXPECT_TRUE(PopupManager::Instance->IsPopup());
+    Input::Get().m_onBack.Raise();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    EXPECT_TRUE(IsHome());
+}
+
+TEST_F(LaunchTest, WaitsForALostServerAndGoesOn) {
+    StopService();
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return GenericErrorPopUp::Instance != nullptr; }));
+    EXPECT_FALSE(IsHome());
+    StartService();
+    EXPECT_TRUE(RunUntil([this] { return IsHome() && !PopupManager::Instance->IsPopup(); }, 20));
+}
