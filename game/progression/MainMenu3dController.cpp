@@ -1,6 +1,7 @@
 #include "MainMenu3dController.h"
 
 #include "CenterBikeHandler.h"
+#include "RotateModel.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
@@ -56,6 +57,7 @@ void MainMenu3dController::OnCreate() {
     MenuBackground::OnCreate();
     Instance = this;
     m_home = m_target = m_cameraObject->m_local;
+    m_menuStage->Find("Top")->Add<RotateModel>();
     Hide();
 }
 

@@ -7,6 +7,7 @@
 #include "ToastMessage.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/input/Input.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/presentation/audio/MasterAudioHelper.h"
 
 using namespace engine;
@@ -26,6 +27,7 @@ void BackKeyHandler::OnCreate() {
 void BackKeyHandler::HandleBackKey() {
     if (!IS_BACK_KEY_AVAILABLE) return Refuse();
     MasterAudioHelper::PlaySound(GAME_SOUND::eBACK);
+    if (!OzyX::NetworkVerifier::IsInternetAvailable()) return;
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
     ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
     UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;

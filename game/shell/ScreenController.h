@@ -20,7 +20,6 @@ public:
     static bool HasScreen(eScreens a_screenName); // whether the game has it at all
 
     void AddScreen(UIScreen& a_screen);
-    void RemoveScreen(eScreens a_screenName);
     void UnloadScreen(eScreens a_screenName);
     void UnloadAllScreens(const std::vector<eScreens>& a_excludeList = {}); // but the current one
     void CloseScreen(bool a_fadeEffect, bool a_showPrevious);

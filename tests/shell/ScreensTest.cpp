@@ -1,4 +1,5 @@
 // Screens, popups and scene changes as players go through them.
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/progression/MenuBGController.h"
 #include "game/shell/BackKeyHandler.h"
 #include "game/shell/GenericErrorPopUp.h"
@@ -7,10 +8,9 @@
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
 
-#include "engine/core/Template.h"
-#include "engine/core/World.h"
+#include "tests/backend/BackendTest.h"
 
-#include <gtest/gtest.h>
+#include "engine/core/Template.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ Part MenuScene(eScreens first) {
     return scene;
 }
 
-class Screens : public testing::Test {
+class Screens : public BackendTest { // the back key wants a network
 protected:
     Screens() {
         s_log.clear();
@@ -58,8 +58,7 @@ protected:
         DefineTemplate("Scenes/LoadingScene", Part("Scene").Add<LoadingScene>());
         DefineTemplate("Scenes/CommonIngameScene", MenuScene(eScreens::GamePlayScreen));
 
-        Object& managers = m_world.NewObject("Managers");
-        managers.Add<SceneController>();
+        m_world.NewObject("Scenes").Add<SceneController>();
         m_world.NewObject("Popups").Add<PopupManager>();
         m_world.NewObject("Back").Add<BackKeyHandler>();
         SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::None, false);
@@ -73,10 +72,12 @@ protected:
     std::string Log() { return std::exchange(s_log, {}); }
     void Show(eScreens id) { SceneController::Instance->ShowScreen(eScenes::MainMenu, id); }
     void Visit(eScreens id) { Show(id), Run(0.7); }
-    void Back() { BackKeyHandler::Instance->HandleBackKey(), Run(0.7); }
+    void Back() {
+        ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
+        BackKeyHandler::Instance->HandleBackKey();
+        Run(0.7);
+    }
     const std::vector<eScreens>& History() { return ScreenController::Instance->m_history; }
-
-    World m_world;
 };
 
 using History = std::vector<eScreens>;

@@ -1,0 +1,58 @@
+#include "Demo.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Application.h"
+#include "engine/text/Localisation.h"
+#include "engine/text/Text.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/ToastMessage.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(Demo)
+
+namespace {
+
+bool IsHome() {
+    const auto& screens = ScreenController::Instance;
+    const UIScreen* home = screens ? screens->GetScreen(eScreens::HomeScreen) : nullptr;
+    return home && home->GetObject().IsActive();
+}
+
+} // namespace
+
+void Demo::OnStart() {
+    if (!Application::Current()) return;
+    const Options& options = Application::Current()->GetOptions();
+    if (const auto language = FromName<Language>(options.Find("language"))) Localisation::Get().SetLanguage(*language);
+    for (const char* name : {"screen", "popup", "toast", "goto", "press"})
+        if (options.Has(name)) {
+            StartRoutine(Run());
+            return;
+        }
+}
+
+Routine Demo::Run() {
+    co_await Until([] { return IsHome(); });
+    const Options& options = Application::Current()->GetOptions();
+    Show(options);
+    for (const std::string& entry : SplitText(options.Find("press"), ',')) {
+        const std::string name = Trim(entry);
+        const float pause = ParseFloat(name);
+        co_await Seconds(pause > 0 ? pause : 2);
+        if (name == "Escape") Input::Get().m_onBack.Raise();
+        else if (pause <= 0 && !name.empty()) Input::Get().Press(name);
+    }
+}
+
+void Demo::Show(const Options& options) {
+    if (const auto screen = FromName<eScreens>(options.Find("screen"))) SceneController::Instance->ShowScreen(eScenes::MainMenu, *screen);
+    if (const auto scene = FromName<eScenes>(options.Find("goto"))) SceneController::Instance->ShowScreen(*scene);
+    if (const auto popup = FromName<ePopupName>(options.Find("popup")))
+        PopupManager::Instance->ShowPopup(*popup, options.Find("title"), options.Find("text"), true, 0,
+                                          [](int) { PopupManager::Instance->Hide(); });
+    if (options.Has("toast")) ToastMessage::ShowMessage(options.Find("toast"), eToastTypes::POSITIVE);
+}

@@ -1,0 +1,20 @@
+#pragma once
+// Leads the running game somewhere by itself, for pictures and measurements:
+//     build/dev/grindlap --screen StoreScreen --picture shot.png --seconds 4
+// --screen and --popup (with --title and --text) take names of their tables, --toast a text, --language one of the
+// four. --goto takes a scene; one that does not exist keeps the loading scene. --press "Settings, Escape, 3, Play"
+// then presses buttons by the names of their objects, one every two seconds; a number waits that long instead.
+#include "engine/core/Component.h"
+
+namespace engine {
+struct Options;
+}
+
+class Demo : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    engine::Routine Run();
+    void Show(const engine::Options& options);
+};
