@@ -172,8 +172,8 @@ TEST(DriveTest, TheAllowedSpeedNeverFallsBelowTwenty) {
 }
 
 TEST(DriveTest, KeysSteerThePlayerOnTheTrack) {
-    DefineGame();
     SetTemplateFolder(GameFolder() + "assets/templates");
+    DefineGame();
     World world;
     const auto step = [&world](int frames) {
         for (int i = 0; i < frames; ++i) world.Frame(0.02), world.EndFrame();
