@@ -1,7 +1,11 @@
 #pragma once
 // The rider on a bike.
+#include "BaseAttack.h"
 #include "engine/core/Component.h"
 #include "game/presentation/audio/PlayerAudioEvents.h"
+
+#include <memory>
+#include <vector>
 
 class Vehicle;
 struct RPGStats;
@@ -11,8 +15,6 @@ class Object;
 } // namespace engine
 
 namespace Vask_Combat {
-
-class BaseAttack;
 
 class Character : public engine::Component {
 public:
@@ -35,6 +37,21 @@ public:
     engine::Event<BaseAttack*> OnAbilityExecuted;                          // it reaches its target
 
     void OnDestroy() override;
+
+    // ---- What the player's buttons ask for.
+    void PlayPunch() {}
+    void PlayKick() {}
+    void WeaponBtnPressed() {}
+    bool StartAbility(int) { return false; } // by its place in the list; false when it cannot start now
+
+    std::vector<std::shared_ptr<BaseAttack>> m_abilities;
+    bool m_isKickCoolingDown = false;
+    engine::Event<> CharacterRespawn; // back on the bike after a fall
+    engine::Event<> AbilityStarted, AbilityActionStarted, AbilityTaken;
+    engine::Event<int> PlayerAbilitySelected;
+    engine::Event<bool> activateWeapon;
+    engine::Event<> KickStarted, KickActivated;
+    engine::Event<float> KickCoolDownNormalized; // the part that has passed
 
 protected:
     engine::Ref<Vehicle> mVehicleScript;

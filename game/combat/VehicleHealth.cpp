@@ -13,6 +13,17 @@ void VehicleHealth::Init(VehicleUpdater& vehicleUpdater) {
 
 void VehicleHealth::IncreaseHealth(float value) {
     m_health = std::min(m_health + value, static_cast<float>(m_vehicleUpdater->m_vehicle->m_playerHealth));
+    ActionHealthChangeNormalized.Raise(GetNormalizedHealth());
+}
+
+float VehicleHealth::GetNormalizedHealth() const {
+    const int full = m_vehicleUpdater->m_vehicle->m_playerHealth;
+    return full > 0 ? std::clamp(m_health / static_cast<float>(full), 0.0f, 1.0f) : 0;
+}
+
+float VehicleHealth::GetNormalizedArmor() const {
+    const int full = m_vehicleUpdater->m_vehicle->m_armor;
+    return full > 0 ? std::clamp(m_armor / static_cast<float>(full), 0.0f, 1.0f) : 0;
 }
 
 void VehicleHealth::PickedUpMoney(float value) { m_vehicleUpdater->m_currentMoney += value; }

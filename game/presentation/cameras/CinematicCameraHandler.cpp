@@ -1,0 +1,181 @@
+#include "CinematicCameraHandler.h"
+
+#include "PlayerCameraData.h"
+#include "engine/animation/Timeline.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
+#include "game/combat/Character.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/presentation/hud/UiGameplay.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/CheckPoint.h"
+#include "game/race/GameEventManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleEventManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
+
+namespace {
+constexpr int Raised = 11;
+constexpr float Margin = 0.1f; // seconds that a camera stays on after its time
+constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
+const std::vector<CameraBlend> RaceBlends{{"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
+const std::vector<CameraBlend> RespawnBlends{{"", "Respawn", 0}, {"Respawn", "", 0.7f}};
+} // namespace
+
+void CinematicCameraHandler::OnStart() {
+    m_AllVehicleManager = AllVehicleManager::SharedInstance();
+    if (m_AllVehicleManager->m_isAllVehicleManagerInitialized) Initialize();
+    else GameEventManager::Instance().AllVehicleManagerInitialised.Add(this, &CinematicCameraHandler::Initialize);
+}
+
+void CinematicCameraHandler::Initialize() {
+    m_playerVehicle = m_AllVehicleManager->m_playerVehicle;
+    Listen(true);
+    mTargetToFollow = mTargetToLookAt = &m_playerVehicle->GetObject();
+    m_CameraBrain->SetBlends(RaceBlends, 0.5f);
+    m_playerCameraData = GetWorld().Instantiate(FindTemplate("Race/Cameras"), &GetObject())->Get<PlayerCameraData>();
+    PlayerCameraData& rig = *m_playerCameraData;
+    for (const auto& director : {rig.arenaStartPlayableDirector, rig.arenaEnPlayableDirector}) {
+        director->Bind("camera", &m_CameraBrain->GetObject());
+        for (std::size_t i = 0; i < director->GetObject().GetChildCount(); ++i) Aim(*director->GetObject().GetChild(i).Get<VirtualCamera>());
+    }
+    for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
+    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
+}
+
+void CinematicCameraHandler::Listen(bool isOn) {
+    GameEventManager& events = GameEventManager::Instance();
+    events.AllVehicleManagerInitialised.Remove(this, &CinematicCameraHandler::Initialize);
+    if (!m_playerVehicle) return;
+    const auto bind = [this, isOn]<class... Args>(Event<Args...>& event, void (CinematicCameraHandler::*method)(Args...)) {
+        if (isOn) event.Add(this, method);
+        else event.Remove(this, method);
+    };
+    VehicleEventManager& bike = *m_playerVehicle->VEHICLE_EVENT_MANAGER;
+    Vask_Combat::Character& rider = *m_playerVehicle->m_playerCharacter;
+    bind(bike.BoostStart, &CinematicCameraHandler::OnBoostStart);
+    bind(bike.BoostStop, &CinematicCameraHandler::OnBoosStop);
+    bind(bike.RespawnAnimStart, &CinematicCameraHandler::SetRespawnCamera);
+    bind(rider.AbilityActionStarted, &CinematicCameraHandler::SetVirtualCameraOnAbilityAction);
+    bind(rider.PlayerAbilitySelected, &CinematicCameraHandler::SetAbilityNum);
+    bind(rider.AbilityTaken, &CinematicCameraHandler::OnAbilityTaken);
+    bind(m_playerVehicle->VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut, &CinematicCameraHandler::PlayerKnockout);
+    bind(rider.CharacterRespawn, &CinematicCameraHandler::OnCharacterReset);
+    bind(events.PlayerFinishedRace, &CinematicCameraHandler::OnGameOver);
+}
+
+void CinematicCameraHandler::OnDisable() { Listen(false); }
+
+void CinematicCameraHandler::DisableStartArenaCamera() {
+    m_AllVehicleManager->StartCountDown();
+    m_playerCameraData->arenaStartPlayableDirector->GetObject().SetActive(false);
+}
+
+// ---- Raising and lowering.
+
+void CinematicCameraHandler::Aim(VirtualCamera& camera) const {
+    camera.m_follow = mTargetToFollow;
+    camera.m_lookAt = mTargetToLookAt;
+}
+
+void CinematicCameraHandler::Raise(VirtualCamera& camera) {
+    camera.GetObject().SetActive(true);
+    mCurrentVitualCamera = &camera;
+    Aim(camera);
+    camera.m_priority = Raised;
+    camera.Raise();
+}
+
+Routine CinematicCameraHandler::Lower(Ref<VirtualCamera> camera, float seconds) {
+    co_await Seconds(seconds + Margin);
+    camera->m_priority = 0;
+    camera->GetObject().SetActive(false);
+}
+
+Routine CinematicCameraHandler::ShowShot(Ref<VirtualCamera> camera, float from, float to) {
+    co_await Seconds(from);
+    Raise(*camera);
+    co_await Seconds(to - from);
+    camera->m_priority = 0;
+}
+
+// ---- What happens in the race.
+
+void CinematicCameraHandler::OnBoostStart() {
+    if (mCurrentVitualCamera && mCurrentVitualCamera->m_priority > 0) return;
+    m_CameraBrain->SetBlends(RaceBlends, 0.5f);
+    Raise(*m_playerCameraData->boostVirtualCam);
+}
+
+void CinematicCameraHandler::OnBoosStop() { StartRoutine(Lower(m_playerCameraData->boostVirtualCam, 0)); }
+
+// Stands behind the place where the bike comes back, and looks along the road.
+void CinematicCameraHandler::SetRespawnCamera() {
+    m_CameraBrain->SetBlends(RespawnBlends, 0.5f);
+    VirtualCamera& camera = *m_playerCameraData->respawnVirtualcamera;
+    Raise(camera);
+    camera.m_follow = camera.m_lookAt = nullptr;
+    const CheckPoint& place = *m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
+    const Vec3 forward = place.GetForward();
+    camera.GetObject().SetWorldPose({place.m_cpTranform.position + Vec3(0, RespawnHeight, 0) - forward * RespawnBack, LookRotation(forward)});
+    CancelInvoke(&CinematicCameraHandler::ResetRespawnCamera);
+    Invoke(&CinematicCameraHandler::ResetRespawnCamera, m_playerCameraData->respawnExitTime);
+}
+
+void CinematicCameraHandler::ResetRespawnCamera() { StartRoutine(Lower(m_playerCameraData->respawnVirtualcamera, 0)); }
+
+void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
+    const auto& abilities = m_playerCameraData->abilityVirtualCameraData;
+    if (mAbilityNum < 0 || mAbilityNum >= static_cast<int>(abilities.size())) return;
+    const auto& shots = abilities[static_cast<std::size_t>(std::exchange(mAbilityNum, -1))].abilityMultipleCameras;
+    m_CameraBrain->SetBlends(RaceBlends, 0.5f);
+    if (shots.empty()) return;
+    const bool isTargetOnRight = m_playerVehicle->VEHICLE_UPDATER->m_targetOnSide == SIDE::eRIGHT_SIDE;
+    float from = 0;
+    for (const AbilityMultipleCameras& shot : shots) {
+        const Ref<VirtualCamera> camera = isTargetOnRight || !shot.virtualCamera_R ? shot.virtualCamera : shot.virtualCamera_R;
+        StartRoutine(ShowShot(camera, from, shot.priorityTime));
+        StartRoutine(Lower(camera, shots.back().priorityTime));
+        from = shot.priorityTime;
+    }
+    if (UiGameplay::instance) UiGameplay::instance->DisableHUD();
+    Invoke(&CinematicCameraHandler::EnableHUD, shots.back().priorityTime);
+}
+
+void CinematicCameraHandler::EnableHUD() {
+    if (UiGameplay::instance) UiGameplay::instance->EnableHUD();
+}
+
+void CinematicCameraHandler::OnAbilityTaken() {
+    if (VirtualCamera* live = m_CameraBrain->GetLive()) Aim(*live);
+}
+
+void CinematicCameraHandler::PlayerKnockout() {
+    VirtualCamera* live = m_CameraBrain->GetLive();
+    if (!live) return;
+    ifUpdateKnockotPoint = true;
+    if (!m_knokoutCameraPosition) m_knokoutCameraPosition = &GetWorld().NewObject("KnockOutPoint", &GetObject());
+    OnFrame();
+    live->m_follow = live->m_lookAt = m_knokoutCameraPosition;
+}
+
+void CinematicCameraHandler::OnFrame() {
+    if (!ifUpdateKnockotPoint || !m_playerVehicle->m_playerCharacter->spine2) return;
+    Pose pose = m_playerVehicle->m_playerCharacter->spine2->GetWorldPose();
+    pose.rotation = m_playerVehicle->GetPose().rotation;
+    m_knokoutCameraPosition->SetWorldPose(pose);
+}
+
+void CinematicCameraHandler::OnCharacterReset() {
+    ifUpdateKnockotPoint = false;
+    OnAbilityTaken();
+}
+
+void CinematicCameraHandler::OnGameOver() {
+    Timeline& end = *m_playerCameraData->arenaEnPlayableDirector;
+    end.GetObject().SetActive(true);
+    if (m_playerCameraData->endVirtualCamera) m_playerCameraData->endVirtualCamera->m_priority = Raised;
+    end.Play();
+}

@@ -1,0 +1,53 @@
+#pragma once
+// Directs the race's cameras: shows the arena before the start, then follows the player, and cuts to boosts,
+// respawns, abilities, knock-outs and the finish.
+#include "engine/core/Component.h"
+
+#include <vector>
+
+class AllVehicleManager;
+class PlayerCameraData;
+class Vehicle;
+namespace engine {
+class CameraBrain;
+class Object;
+class VirtualCamera;
+} // namespace engine
+
+class CinematicCameraHandler : public engine::Component {
+public:
+    engine::Ref<engine::CameraBrain> m_CameraBrain;
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    void Initialize();
+    void Listen(bool isOn);
+    void DisableStartArenaCamera();
+    void Aim(engine::VirtualCamera& camera) const;
+    void Raise(engine::VirtualCamera& camera);
+    engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera, float seconds);
+    engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);
+
+    void OnBoostStart();
+    void OnBoosStop();
+    void SetRespawnCamera();
+    void ResetRespawnCamera();
+    void SetAbilityNum(int ability) { mAbilityNum = ability; }
+    void SetVirtualCameraOnAbilityAction();
+    void EnableHUD();
+    void OnAbilityTaken();
+    void PlayerKnockout();
+    void OnCharacterReset();
+    void OnGameOver();
+
+    engine::Ref<AllVehicleManager> m_AllVehicleManager;
+    engine::Ref<PlayerCameraData> m_playerCameraData;
+    engine::Ref<Vehicle> m_playerVehicle;
+    engine::Ref<engine::VirtualCamera> mCurrentVitualCamera;
+    engine::Ref<engine::Object> mTargetToFollow, mTargetToLookAt, m_knokoutCameraPosition;
+    int mAbilityNum = -1;
+    bool ifUpdateKnockotPoint = false;
+};

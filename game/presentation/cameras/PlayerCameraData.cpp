@@ -1,0 +1,95 @@
+#include "PlayerCameraData.h"
+
+#include "engine/animation/Timeline.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* CameraStream = "camera";
+constexpr float CraneSeconds = 2.4f, GridSeconds = 2.1f, EndSeconds = 7;
+constexpr float FastSpeed = 200; // units of 2.7 x m/s
+
+// A shot that moves while it is shown, always looking at the rider.
+Part& AddShot(Part& parent, const char* name, Vec3 from, Vec3 to, float seconds, float fieldOfView) {
+    return parent.Child(name)
+        .Add<VirtualCamera>([=](VirtualCamera& camera) {
+            camera.m_priority = 0;
+            camera.m_offset = from;
+            camera.m_aimOffset = {0, 1, 0};
+            camera.m_followDamping = camera.m_aimDamping = 0;
+            camera.m_fieldOfView = fieldOfView;
+        })
+        .Add<CameraDolly>([=](CameraDolly& dolly) {
+            dolly.m_from = from;
+            dolly.m_to = to;
+            dolly.m_seconds = seconds;
+        });
+}
+
+Part& AddChase(Part& parent, const char* name, int priority, Vec3 offset, float fieldOfView) {
+    return parent.Child(name).Add<VirtualCamera>([=](VirtualCamera& camera) {
+        camera.m_priority = priority;
+        camera.m_offset = offset;
+        camera.m_aimOffset = {0, 1.05f, 9};
+        camera.m_followDamping = 0.06f;
+        camera.m_aimDamping = 0.05f;
+        camera.m_fieldOfView = fieldOfView;
+    });
+}
+
+void Bind(PlayerCameraData& rig) {
+    Object& object = rig.GetObject();
+    rig.arenaStartPlayableDirector = &FindNamed<Timeline>(object, "ArenaStart");
+    rig.arenaEnPlayableDirector = &FindNamed<Timeline>(object, "ArenaEnd");
+    rig.respawnVirtualcamera = &FindNamed<VirtualCamera>(object, "Respawn");
+    rig.boostVirtualCam = &FindNamed<VirtualCamera>(object, "Boost");
+    rig.m_AllVitualCameras = {&FindNamed<VirtualCamera>(object, "Chase")};
+}
+
+} // namespace
+
+void CameraDolly::OnEnable() { m_time = 0; }
+
+void CameraDolly::OnFrame() {
+    m_time += GetWorld().m_frameSeconds;
+    const float part = Clamp01(m_time / m_seconds);
+    GetObject().Get<VirtualCamera>()->m_offset = Lerp(m_from, m_to, part * (2 - part));
+}
+
+void SpeedView::OnFrame() {
+    const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+    if (!race || !race->m_playerVehicle || !race->m_isAllVehicleManagerInitialized) return;
+    const float part = Clamp01(race->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed / FastSpeed);
+    float& view = GetObject().Get<VirtualCamera>()->m_fieldOfView;
+    view = Lerp(view, Lerp(m_slowView, m_fastView, part * part), GetWorld().m_frameSeconds * 3);
+}
+
+Part MakeRaceCameras() {
+    Part rig("RaceCameras");
+    rig.Add<PlayerCameraData>(&Bind);
+    Part& start = rig.Child("ArenaStart");
+    AddShot(start, "Crane", {16, 8, 26}, {7, 3.2f, 13}, CraneSeconds, 44);
+    AddShot(start, "Grid", {2.6f, 0.55f, 4.6f}, {-1.2f, 1, 3.6f}, GridSeconds, 38);
+    start.Add<Timeline>([](Timeline& timeline) {
+        timeline.m_tracks = {{.stream = CameraStream, .cameras = {{0, "Crane"}, {CraneSeconds, "Grid"}}}};
+        timeline.m_duration = CraneSeconds + GridSeconds;
+        timeline.m_playsOnEnable = true;
+    });
+    Part& end = rig.Child("ArenaEnd");
+    end.isActive = false;
+    AddShot(end, "Finish", {2.8f, 0.9f, 5.2f}, {-3.4f, 1.8f, 4.2f}, EndSeconds, 42);
+    end.Add<Timeline>([](Timeline& timeline) {
+        timeline.m_tracks = {{.stream = CameraStream, .cameras = {{0, "Finish"}}}};
+        timeline.m_duration = EndSeconds;
+    });
+    AddChase(rig, "Chase", 5, {0, 2.3f, -5.2f}, 52).Add<SpeedView>();
+    AddChase(rig, "Boost", 0, {0, 1.9f, -4.6f}, 74).isActive = false;
+    AddChase(rig, "Respawn", 0, {0, 1.5f, -13}, 50).isActive = false;
+    return rig;
+}

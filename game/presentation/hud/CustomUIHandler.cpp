@@ -1,0 +1,41 @@
+#include "CustomUIHandler.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Rect.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(CustomUIHolder)
+
+CustomUIHandler& CustomUIHandler::Instance() {
+    static CustomUIHandler handler;
+    return handler;
+}
+
+CustomUIHandler::CustomUIHandler()
+    : m_customTemplates{
+          {eUITemplate::Default, {56, 52}, {-52, 48}, {-312, 64}, {-84, 324}, {-268, 262}},
+          {eUITemplate::Template_01, {56, 52}, {-268, 48}, {-76, 64}, {-84, 268}, {-268, 300}},
+          {eUITemplate::Template_02, {56, 220}, {-52, 216}, {-312, 232}, {-84, 492}, {-268, 430}},
+      } {}
+
+const UITemplate& CustomUIHandler::GetUITemplateData(eUITemplate id) const {
+    const auto found = std::ranges::find(m_customTemplates, id, &UITemplate::m_eUITemplate);
+    return found == m_customTemplates.end() ? m_customTemplates.front() : *found;
+}
+
+void CustomUIHolder::OnEnable() { CustomUIHandler::OnUpdateUITemplate.Add(this, &CustomUIHolder::UpdateCustomUITemplate); }
+void CustomUIHolder::OnDisable() { CustomUIHandler::OnUpdateUITemplate.Remove(this, &CustomUIHolder::UpdateCustomUITemplate); }
+void CustomUIHolder::UpdateCustomUITemplate(const UITemplate& arrangement) { StartRoutine(MoveButtons(arrangement)); }
+
+Routine CustomUIHolder::MoveButtons(UITemplate arrangement) {
+    co_await NextFrame();
+    co_await NextFrame();
+    m_turningButtonsRT->m_position = arrangement.m_turningButtonsPosition;
+    m_boostButtonRT->m_position = arrangement.m_boostButtonPosition;
+    m_kickButtonRT->m_position = arrangement.m_kickButtonPosition;
+    m_ability1ButtonRT->m_position = arrangement.m_ability1ButtonPosition;
+    m_ability2ButtonRT->m_position = arrangement.m_ability2ButtonPosition;
+}

@@ -1,0 +1,63 @@
+#include "HealthBar.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Tween.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(HealthBar)
+
+namespace {
+constexpr float CatchUpSeconds = 0.8f, FadeDelay = 0.1f, FadeSeconds = 1, BlinkSeconds = 0.45f;
+constexpr float Danger = 0.3f;
+constexpr Colour Yellow{1, 0.92f, 0.016f};
+} // namespace
+
+Colour HealthBar::ColourOf(float health) const {
+    return health <= 0.5f ? Lerp(emptyHealthColor, Yellow, health * 2) : Lerp(Yellow, fullHealthColor, (health - 0.5f) * 2);
+}
+
+// A gain shows its goal first and fills up to it, a loss leaves what was lost behind. A later change always wins.
+void HealthBar::Change(float health) {
+    const float before = m_filler->m_fill;
+    CancelInvoke(&HealthBar::CatchUp);
+    CancelInvoke(&HealthBar::Fade);
+    Tween::Cancel(m_effect->GetObject());
+    m_effect->m_colour.a = 1;
+    m_effect->m_fill = std::max(health, before);
+    m_wanted = health;
+    if (health > before) Invoke(&HealthBar::CatchUp, CatchUpSeconds);
+    else CatchUp();
+    m_filler->m_colour = ColourOf(health);
+    if (m_percent) m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
+    Blink(health <= Danger);
+    Invoke(&HealthBar::Fade, FadeDelay);
+}
+
+void HealthBar::Set(float health) {
+    m_wanted = health;
+    CatchUp();
+    m_effect->m_colour.a = 0;
+    m_filler->m_colour = ColourOf(health);
+    if (m_percent) m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
+}
+
+void HealthBar::CatchUp() { m_filler->m_fill = m_wanted; }
+
+void HealthBar::Fade() {
+    const Ref<Shape> effect = m_effect;
+    Tween::Number(m_effect->GetObject(), 1, 0, FadeSeconds, [effect](float alpha) { effect->m_colour.a = alpha; });
+}
+
+void HealthBar::Blink(bool isOn) {
+    if (std::exchange(m_isBlinking, isOn) == isOn) return;
+    Object& bar = m_filler->GetObject();
+    Tween::Cancel(bar);
+    Tween::Alpha(bar, isOn ? 0.35f : 1, isOn ? BlinkSeconds : 0, {.repeats = isOn ? -1 : 0, .isBackAndForth = isOn});
+}
+
+void HealthBar::OnDisable() {
+    CancelInvoke();
+    CatchUp();
+}

@@ -1,0 +1,103 @@
+#include "IngameHUD.h"
+
+#include "UIInGameControlOptions.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/combat/Character.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/CheckPoint.h"
+#include "game/race/GameEventManager.h"
+#include "game/shell/SceneController.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+REGISTER_COMPONENT(IngameHUD)
+
+namespace {
+
+constexpr float AlmostClear = 0.01f;
+
+// Metres to the right of the road's middle.
+float SideOffset(const VehicleUpdater& hub) {
+    const float distance = std::abs(hub.m_currentCheckPoint->m_verticlePlane.Distance(hub.m_vehicle->GetPosition()));
+    return hub.m_sideFromRoadCenter == SIDE::eRIGHT_SIDE ? distance : -distance;
+}
+
+bool IsAboutToAttack(const Vehicle& vehicle) {
+    return vehicle.m_playerCharacter && std::ranges::any_of(vehicle.m_playerCharacter->m_abilities, [](const auto& ability) {
+               return ability->m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range && ability->m_abilityState == Vask_Combat::AbilityState::Prep;
+           });
+}
+
+} // namespace
+
+void IngameHUD::Initialize() {
+    m_allvehicleManager = AllVehicleManager::SharedInstance();
+    Input::Get().m_isMultiTouch = true;
+    m_vehicle = m_allvehicleManager->m_playerVehicle;
+    m_vehicleInputManager = m_allvehicleManager->m_playerInputManager;
+    mPlayerCharacter = m_vehicle->m_playerCharacter;
+    wrongTurnText->SetActive(false);
+    m_canTakeInput = m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE;
+    if (m_canTakeInput) return;
+    m_canvasGroup->m_alpha = AlmostClear;
+    m_canvasGroup->m_isInteractable = false;
+    GameEventManager::Instance().CountDownStart.Add(this, &IngameHUD::EnableCanvasGroup);
+    GameEventManager::Instance().CountDownComplete.Add(this, &IngameHUD::EnableInput);
+}
+
+void IngameHUD::OnDisable() {
+    GameEventManager::Instance().CountDownStart.Remove(this, &IngameHUD::EnableCanvasGroup);
+    GameEventManager::Instance().CountDownComplete.Remove(this, &IngameHUD::EnableInput);
+}
+
+void IngameHUD::EnableCanvasGroup() { m_canvasGroup->m_alpha = 1; }
+void IngameHUD::EnableInput() { m_canvasGroup->m_isInteractable = m_canTakeInput = true; }
+
+void IngameHUD::LoadController(const std::string& layout) {
+    Object* controls = GetWorld().Instantiate(FindTemplate(layout), controllerParrent);
+    if (!controls) throw std::runtime_error("there is no control layout called " + layout);
+    m_loadedControl = controls->Get<UIInGameControlOptions>();
+    m_loadedControl->InitializeControls(*this);
+}
+
+void IngameHUD::CustomUpdate() {
+    if (m_loadedControl) UpdateBoostBars();
+    UpdateVehicleBehind();
+    wrongTurnText->SetActive(m_allvehicleManager->m_isplayerWrongTurn);
+    if (m_speedoMeterTxt) m_speedoMeterTxt->SetText(std::to_string(m_vehicle->GetPlayerSpeed()));
+    if (m_loadedControl) m_loadedControl->UpdateAbilities();
+}
+
+void IngameHUD::UpdateBoostBars() {
+    const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
+    const float all = m_vehicle->m_boostTimerCooldownTime;
+    m_loadedControl->boostTimerBarRollover->m_fill = all > 0 ? (all - hub.m_boostCooldownTimer) / all : 1;
+    m_loadedControl->extraBoostTimerBarRollover->m_fill = hub.m_extraCombatBoostFillAmount;
+}
+
+void IngameHUD::UpdateVehicleBehind() {
+    const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
+    const Vehicle* behind = player.m_vehicleBehindPlayer;
+    nearByVehicleObject->GetObject().SetActive(behind);
+    if (!behind) return;
+    const float factor = (SideOffset(*behind->VEHICLE_UPDATER) - SideOffset(player)) / m_allvehicleManager->m_roadWidthFromCenter;
+    nearByVehicleObject->m_position.x = std::clamp(factor, -1.0f, 1.0f) / 2 * Canvas::Width();
+    const bool isWarning = IsAboutToAttack(*behind);
+    warningGO->SetActive(isWarning);
+    if (isWarning) nearByVehicleName->SetText(behind->m_playerName);
+}
+
+void IngameHUD::PauseButtonPressed() {
+    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(scenes->GetCurrentScene(), eScreens::PauseScreen);
+    AnalyticsHandlerHelper::Button_Clicked("Pause");
+}

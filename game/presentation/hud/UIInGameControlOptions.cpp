@@ -1,0 +1,132 @@
+#include "UIInGameControlOptions.h"
+
+#include "CustomUIHandler.h"
+#include "IngameHUD.h"
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/input/Input.h"
+#include "game/combat/Character.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/vehicles/VehicleInputManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UIInGameControlOptions)
+REGISTER_COMPONENT(AbilityButton)
+
+void UIInGameControlOptions::InitializeControls(IngameHUD& inGameHUD) {
+    m_inGameHUD = &inGameHUD;
+    m_vehicleInputManager = inGameHUD.m_vehicleInputManager;
+    mPlayerCharacter = inGameHUD.mPlayerCharacter;
+    CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Default);
+    BindKeys();
+
+    Vask_Combat::Character& rider = *mPlayerCharacter;
+    rider.CharacterReset.Add(this, &UIInGameControlOptions::ResetAbilityButtons);
+    rider.AbilityStarted.Add(this, &UIInGameControlOptions::DisableAbiityBtns);
+    for (std::size_t i = 0; i < abilityBtns.size(); ++i) {
+        const bool isUsed = i < rider.m_abilities.size();
+        abilityBtns[i]->GetObject().SetActive(isUsed);
+        if (isUsed) abilityBtns[i]->Initialize(*rider.m_abilities[i]);
+    }
+    abilityBtns.resize(std::min(abilityBtns.size(), rider.m_abilities.size()));
+
+    rider.activateWeapon.Add(this, &UIInGameControlOptions::ActivateWeaponBtn);
+    ActivateWeaponBtn(false);
+    rider.KickStarted.Add(this, &UIInGameControlOptions::KickStarted);
+    rider.KickActivated.Add(this, &UIInGameControlOptions::KickActivated);
+    rider.KickCoolDownNormalized.Add(this, &UIInGameControlOptions::KickCoolDown);
+    KickStarted();
+    if (!rider.m_isKickCoolingDown) KickActivated();
+}
+
+// Keys press these very buttons, so a PC player steers and fights as a finger would.
+void UIInGameControlOptions::BindKeys() const {
+    static constexpr std::pair<const char*, const char*> keys[] = {
+        {"Left", "SteerLeft"}, {"A", "SteerLeft"}, {"Right", "SteerRight"}, {"D", "SteerRight"}, {"Down", "Brake"},
+        {"S", "Brake"},        {"Space", "Boost"}, {"R", "Reset"},          {"J", "Punch"},      {"K", "Kick"},
+        {"1", "Ability1"},     {"2", "Ability2"},  {"3", "Ability3"},
+    };
+    for (const auto& [key, button] : keys) Input::Get().BindKey(key, button);
+}
+
+void UIInGameControlOptions::UpdateAbilities() {
+    for (const auto& button : abilityBtns) button->UpdateButton();
+}
+
+void UIInGameControlOptions::OnRightPressPointerDown() { m_vehicleInputManager->RightPressed(); }
+void UIInGameControlOptions::OnRightPressPointerUp() { m_vehicleInputManager->RightReleased(); }
+void UIInGameControlOptions::OnLefttPressPointerDown() { m_vehicleInputManager->LeftPressed(); }
+void UIInGameControlOptions::OnLefttPressPointerUp() { m_vehicleInputManager->LeftReleased(); }
+void UIInGameControlOptions::OnBreakPressPointerDown() { m_vehicleInputManager->BreakButtonPressed(); }
+void UIInGameControlOptions::OnBreakPressPointerUp() { m_vehicleInputManager->BreakButtonReleased(); }
+void UIInGameControlOptions::OnClickBoost() { m_vehicleInputManager->BoostPressed(); }
+void UIInGameControlOptions::OnClickReset() { m_vehicleInputManager->ResetPressed(); }
+void UIInGameControlOptions::OnClickPunch() { mPlayerCharacter->PlayPunch(); }
+void UIInGameControlOptions::OnClickKick() {
+    if (m_inGameHUD->m_canTakeInput) mPlayerCharacter->PlayKick();
+}
+void UIInGameControlOptions::OnClickWeaponBtn() {
+    if (!m_inGameHUD->m_canTakeInput) return;
+    ActivateWeaponBtn(false);
+    mPlayerCharacter->WeaponBtnPressed();
+}
+void UIInGameControlOptions::OnClickAbility(int number) {
+    if (mPlayerCharacter->StartAbility(number)) abilityBtns.at(static_cast<std::size_t>(number))->SetState(AbilityButtonState::Clicked);
+}
+
+void UIInGameControlOptions::ResetAbilityButtons() {
+    for (const auto& button : abilityBtns) button->SetState(AbilityButtonState::Normal);
+}
+void UIInGameControlOptions::DisableAbiityBtns() {
+    for (const auto& button : abilityBtns)
+        if (button->GetState() != AbilityButtonState::Clicked) button->SetState(AbilityButtonState::Disabled);
+}
+void UIInGameControlOptions::ActivateWeaponBtn(bool isActive) { weaponButton->SetInteractable(isActive); }
+
+void UIInGameControlOptions::KickStarted() {
+    KickCoolDown(0);
+    fillerImg->m_colour = {1, 1, 1, 1};
+}
+void UIInGameControlOptions::KickCoolDown(float part) {
+    kickBtnComponent->SetInteractable(false);
+    fillerImg->m_fill = part;
+}
+void UIInGameControlOptions::KickActivated() {
+    kickBtnComponent->SetInteractable(true);
+    fillerImg->m_fill = 1;
+    fillerImg->m_colour = activatedBtnColor;
+}
+
+// ---- Ability buttons.
+
+void AbilityButton::Initialize(Vask_Combat::BaseAttack& ability) {
+    targetAbility = &ability;
+    abilityImg->m_icon = ability.m_icon;
+    SetState(AbilityButtonState::Normal);
+    if (ability.m_abilityType != Vask_Combat::AbilityBasicTypes::Independent) SetState(AbilityButtonState::Disabled);
+    if (ability.m_abilityType == Vask_Combat::AbilityBasicTypes::Melee) buttonComponent->m_tint = Hex(0xFF0000);
+    else if (ability.m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range) buttonComponent->m_tint = Hex(0xFFC600);
+}
+
+bool AbilityButton::IsFull() const { return targetAbility && targetAbility->m_fillAmount >= 1; }
+
+void AbilityButton::UpdateButton() {
+    if (!targetAbility) return;
+    fillerImage->m_fill = targetAbility->m_fillAmount;
+    if (IsFull() && mButtonState == AbilityButtonState::Normal) SetState(AbilityButtonState::Normal);
+}
+
+void AbilityButton::SetState(AbilityButtonState state) {
+    mButtonState = state;
+    const bool isReady = state == AbilityButtonState::Normal && IsFull();
+    if (state == AbilityButtonState::Normal && !isReady) { // keeps its look until it is full
+        m_abilityButtonFilled = false;
+        return;
+    }
+    buttonComponent->SetInteractable(isReady);
+    glowObject->SetActive(isReady);
+    if (!isReady || std::exchange(m_abilityButtonFilled, true)) return;
+    SoundController& sound = *SoundController::pInstance();
+    sound.m_SoundHelper.PlayOneShotSFX(sound.m_commonAudioEvents.AbilityReady);
+}

@@ -1,0 +1,79 @@
+#pragma once
+// The player's buttons over the race: steering, brake, boost, reset, blows and abilities.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/interface/Elements.h"
+#include "game/combat/BaseAttack.h"
+
+#include <vector>
+
+class AbilityButton;
+class IngameHUD;
+class VehicleInputManager;
+namespace Vask_Combat {
+class Character;
+}
+
+class UIInGameControlOptions : public engine::Component {
+public:
+    std::vector<engine::Ref<AbilityButton>> abilityBtns;
+    engine::Ref<engine::Button> weaponButton, kickBtnComponent;
+    engine::Ref<engine::Shape> fillerImg; // how far the next kick is
+    engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
+    engine::Colour activatedBtnColor{1, 0.78f, 0.16f};
+    FIELDS(abilityBtns, weaponButton, kickBtnComponent, fillerImg, boostTimerBarRollover, extraBoostTimerBarRollover, activatedBtnColor)
+    HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp, OnBreakPressPointerDown,
+             OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick, OnClickWeaponBtn, OnClickAbility)
+
+    void InitializeControls(IngameHUD& inGameHUD);
+    void UpdateAbilities();
+
+    void OnRightPressPointerDown();
+    void OnRightPressPointerUp();
+    void OnLefttPressPointerDown();
+    void OnLefttPressPointerUp();
+    void OnBreakPressPointerDown();
+    void OnBreakPressPointerUp();
+    void OnClickBoost();
+    void OnClickReset();
+    void OnClickPunch();
+    void OnClickKick();
+    void OnClickWeaponBtn();
+    void OnClickAbility(int number); // from 0
+
+private:
+    void BindKeys() const;
+    void ResetAbilityButtons();
+    void DisableAbiityBtns();
+    void ActivateWeaponBtn(bool isActive);
+    void KickStarted();
+    void KickCoolDown(float part);
+    void KickActivated();
+
+    engine::Ref<IngameHUD> m_inGameHUD;
+    engine::Ref<VehicleInputManager> m_vehicleInputManager;
+    engine::Ref<Vask_Combat::Character> mPlayerCharacter;
+};
+
+enum class AbilityButtonState { Normal, Clicked, Disabled };
+
+// Fills with the hype of one ability and shines when it is ready.
+class AbilityButton : public engine::Component {
+public:
+    engine::Ref<engine::Button> buttonComponent;
+    engine::Ref<engine::Shape> fillerImage;
+    engine::Ref<engine::Icon> abilityImg;
+    engine::Ref<engine::Object> glowObject;
+    FIELDS(buttonComponent, fillerImage, abilityImg, glowObject)
+
+    void Initialize(Vask_Combat::BaseAttack& ability);
+    void UpdateButton();
+    void SetState(AbilityButtonState state);
+    AbilityButtonState GetState() const { return mButtonState; }
+
+private:
+    bool IsFull() const;
+    engine::Ref<Vask_Combat::BaseAttack> targetAbility;
+    AbilityButtonState mButtonState = AbilityButtonState::Normal;
+    bool m_abilityButtonFilled = false;
+};

@@ -1,0 +1,265 @@
+#include "UiGameplay.h"
+
+#include "IngameHUD.h"
+#include "NumberSlotMachine.h"
+#include "RacerCard.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Renderers.h"
+#include "engine/interface/Tween.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/combat/Character.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/progression/MenuBGController.h"
+#include "game/race/AllVehicleHelper.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
+#include "game/shell/BackKeyHandler.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/Utilities.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleCombatManager.h"
+#include "game/vehicles/VehicleInputManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiGameplay)
+
+namespace {
+
+constexpr const char* ControlOption = "PrefSelectedControlOption";
+constexpr const char* ShowsStartMessage = "true";
+constexpr double RefreshSeconds = 0.5, StartMessageSeconds = 5;
+constexpr float NearSquare = 15, FarSquare = 500;      // metres, squared
+constexpr float NearLetters = 0.18f, FarLetters = 0.8f; // metres
+constexpr float NameHeight = 2.4f;
+
+std::string Say(const std::string& key) { return LocalizationUtility::GetTermValue(key); }
+
+const char* BadgeOf(RACE_MODE mode) {
+    switch (mode) {
+    case RACE_MODE::eRAPTURE_RAMPAGE: return "skull";
+    case RACE_MODE::eVAULT_RUN: return "coin";
+    case RACE_MODE::eLAST_MAN_STANDING: return "swords";
+    default: return "flag";
+    }
+}
+
+} // namespace
+
+void UiGameplay::OnCreate() {
+    instance = this;
+    UIScreen::OnCreate();
+}
+
+// ---- Setting up.
+
+void UiGameplay::OnEnable() {
+    m_allvehicleManager = AllVehicleManager::SharedInstance();
+    countdownParent->SetActive(false);
+    m_tutorialParent->SetActive(false);
+    GameEventManager& events = GameEventManager::Instance();
+    events.GameOver.Add(this, &UiGameplay::DeactivatePlayerEvents);
+    events.CountDownStart.Add(this, &UiGameplay::EnableCoutdownAnimation);
+    events.CountDownComplete.Add(this, &UiGameplay::DisableCountdownAnimation);
+    if (!m_allvehicleManager || !m_allvehicleManager->m_isAllVehicleManagerInitialized)
+        events.AllVehicleManagerInitialised.Add(this, &UiGameplay::InitializeHUD);
+    else if (!m_isInitialized) InitializeHUD();
+    MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = true;
+}
+
+void UiGameplay::OnDisable() {
+    GameEventManager& events = GameEventManager::Instance();
+    events.AllVehicleManagerInitialised.Remove(this, &UiGameplay::InitializeHUD);
+    events.GameOver.Remove(this, &UiGameplay::DeactivatePlayerEvents);
+    events.CountDownStart.Remove(this, &UiGameplay::EnableCoutdownAnimation);
+    events.CountDownComplete.Remove(this, &UiGameplay::DisableCountdownAnimation);
+    PlaceOpponentName(nullptr);
+}
+
+void UiGameplay::InitializeHUD() {
+    m_allvehicleManager = AllVehicleManager::SharedInstance();
+    m_vehicle = m_allvehicleManager->m_playerVehicle;
+    GameEventManager::Instance().AllVehicleManagerInitialised.Remove(this, &UiGameplay::InitializeHUD);
+    m_ingameHUD->Initialize();
+    ChooseControls();
+
+    VehicleHealth& condition = *m_vehicle->VEHICLE_UPDATER->m_vehicleHealth;
+    condition.ActionHealthChangeNormalized.Add(this, &UiGameplay::OnPlayerChageHealth);
+    condition.ActionArmorChangeNormalized.Add(this, &UiGameplay::OnPlayerArmorHealthChange);
+    m_player->Show(*m_vehicle);
+    bleedingFeedbackImg->GetObject().SetActive(false);
+    m_opponent->GetObject().SetActive(false);
+    opponentInGameName = &GetWorld().NewObject("OpponentName").Add<WorldText>();
+    SetUpRaceMode();
+    ShowStartMessage();
+    m_isInitialized = true;
+}
+
+void UiGameplay::ChooseControls() {
+    Preferences& preferences = Preferences::Get();
+    if (!preferences.Has(ControlOption)) preferences.SetInt(ControlOption, 1);
+    m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
+    const int option = preferences.GetInt(ControlOption);
+    if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
+    if (option == 1) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eRIGHT_LEFT_BUTTONS_CONTROL;
+}
+
+void UiGameplay::SetUpRaceMode() {
+    const RACE_MODE mode = m_allvehicleManager->m_sceneData->raceMode;
+    const bool isForMoney = mode == RACE_MODE::eVAULT_RUN;
+    raceModeImage->m_icon = BadgeOf(mode);
+    m_secondLine->SetActive(!isForMoney && mode != RACE_MODE::eLAST_MAN_STANDING);
+    m_moneyPanel->SetActive(isForMoney);
+    if (m_opponent->m_money) m_opponent->m_money->GetObject().SetActive(isForMoney);
+    if (isForMoney) UpdateMoney();
+}
+
+void UiGameplay::ShowStartMessage() {
+    Preferences& preferences = Preferences::Get();
+    if (!preferences.Has(ShowsStartMessage)) preferences.SetInt(ShowsStartMessage, 1);
+    const RACE_MODE mode = m_allvehicleManager->m_sceneData->raceMode;
+    const bool hasMessage = mode >= RACE_MODE::eRACING_BRAWL && mode <= RACE_MODE::eLAST_MAN_STANDING;
+    if (preferences.GetInt(ShowsStartMessage) == 0 || !hasMessage) return;
+    m_tutorialParent->SetActive(true);
+    m_initialMsg->SetTerm("GameStart_" + ToName(mode));
+    m_tutorial_SettingPromptText->SetText(Say("GameStartTutorial_SettingPromptText"));
+    Invoke(&UiGameplay::DisbleInitialMessage, StartMessageSeconds);
+}
+
+void UiGameplay::DisbleInitialMessage() { m_tutorialParent->SetActive(false); }
+
+// ---- What the race tells.
+
+void UiGameplay::EnableCoutdownAnimation() {
+    m_allvehicleManager->OnUICountDownShowStarted();
+    countdownParent->SetActive(true);
+}
+
+void UiGameplay::DisableCountdownAnimation() { countdownParent->SetActive(false); }
+void UiGameplay::OnPlayerChageHealth(float health) { m_player->m_health->Change(health); }
+void UiGameplay::OnPlayerArmorHealthChange(float armor) { m_player->m_armor->m_fill = armor; }
+
+void UiGameplay::DeactivatePlayerEvents() {
+    if (!m_vehicle) return;
+    VehicleHealth& condition = *m_vehicle->VEHICLE_UPDATER->m_vehicleHealth;
+    condition.ActionHealthChangeNormalized.Remove(this, &UiGameplay::OnPlayerChageHealth);
+    condition.ActionArmorChangeNormalized.Remove(this, &UiGameplay::OnPlayerArmorHealthChange);
+}
+
+bool UiGameplay::OnBackKey() {
+    const GAMEPLAYSTATE state = m_allvehicleManager ? m_allvehicleManager->m_gamePlayState : GAMEPLAYSTATE::eNONE;
+    if (state == GAMEPLAYSTATE::eNONE || state == GAMEPLAYSTATE::eCOUNTDOWN) return false;
+    PlayButtonGenericSound();
+    m_ingameHUD->PauseButtonPressed();
+    return true;
+}
+
+void UiGameplay::DisableHUD() {
+    isHUDDisabled = true;
+    m_ingameHUD->m_canvasGroup->m_alpha = 0;
+    m_ingameHUD->m_canvasGroup->m_isInteractable = false;
+    PlaceOpponentName(nullptr);
+}
+
+void UiGameplay::EnableHUD() {
+    isHUDDisabled = false;
+    m_ingameHUD->m_canvasGroup->m_alpha = 1;
+    m_ingameHUD->m_canvasGroup->m_isInteractable = true;
+}
+
+// ---- Every frame.
+
+void UiGameplay::OnFrame() {
+    if (!m_isInitialized || !m_allvehicleManager) return;
+    if (!m_allvehicleManager->IS_GAME_OVER) UpdateHUD();
+    m_ingameHUD->CustomUpdate();
+}
+
+void UiGameplay::UpdateHUD() {
+    UpdatePlace();
+    UpdateTimer();
+    if (m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eVAULT_RUN) UpdateMoney();
+    UpdateOpponent();
+    if (m_allvehicleManager->m_sceneData->sceneDataParameter.showBleedingFeedback && m_allvehicleManager->m_isHealthBleedingActive) UpdateBleeding();
+}
+
+void UiGameplay::UpdatePlace() {
+    const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
+    const std::size_t left = m_allvehicleManager->m_allVehicles.size() - m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
+    const bool isLastManStanding = m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eLAST_MAN_STANDING;
+    sideText_1->SetText(Say(isLastManStanding ? "Opponents Left: " : "Position. "));
+    sideText_1_value->SetText(std::to_string(isLastManStanding ? static_cast<int>(left) : player.m_currentRankBasedOnGameMode));
+    sideText_1_value_p2->SetText("/" + std::to_string(left));
+
+    if (m_allvehicleManager->m_sceneData->sceneDataParameter.trackType == TRACK_TYPE::eCIRCUIT) {
+        const int lap = std::clamp(player.m_currentLapCount + 1, 1, std::max(m_allvehicleManager->m_totalLapCount, 1));
+        sideText_2->SetText(Say("Lap. "));
+        sideText_2_value->SetText(std::to_string(lap) + "/" + std::to_string(m_allvehicleManager->m_totalLapCount));
+    } else {
+        sideText_2->SetText(Say("Distance. "));
+        sideText_2_value->SetText(std::to_string(RoundToEven(m_allvehicleManager->m_vehicleCombatManager->m_playerProgressPercentage)) + " %");
+    }
+}
+
+// Races by time count down, and warn near the end.
+void UiGameplay::UpdateTimer() {
+    float shown = m_allvehicleManager->m_raceTimer;
+    if (m_allvehicleManager->m_raceModeType == RACE_MODE_TYPES::eTIME_BASED) {
+        const bool isExtraTime = m_allvehicleManager->m_timeModeType == TIME_MODE_TIME::eEXTRA_TIME;
+        shown = isExtraTime ? 0 : std::max(m_allvehicleManager->m_sceneData->sceneDataParameter.timeToCompleteTheRace - shown, 0.0f);
+        const bool isShort = isExtraTime || shown < m_allvehicleManager->m_timerColorChangeThreshold;
+        if (std::exchange(m_isTimeShort, isShort) != isShort) lapTimeText->m_colour = isShort ? Hex(0xFF6A50) : Hex(0xFFF8EC);
+        Object& timer = lapTimeText->GetObject();
+        if (isShort && !isExtraTime && !Tween::IsRunning(timer)) Tween::Scale(timer, Vec2(1.12f), 0.25, {.repeats = 1, .isBackAndForth = true});
+    }
+    lapTimeText->SetText(Utilities::GetTimeStringWithMiliSeconds(TimeSpan::FromSeconds(shown)));
+}
+
+void UiGameplay::UpdateMoney() {
+    const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
+    playerCurrntMoneyText->SetNumber(static_cast<int>(player.m_currentMoney), static_cast<float>(player.m_currentRankBasedOnGameMode) / 7);
+    highestMoney->SetText("$" + std::to_string(static_cast<int>(m_allvehicleManager->m_firstRankVehicle->VEHICLE_UPDATER->m_currentMoney)));
+}
+
+void UiGameplay::UpdateOpponent() {
+    const Vehicle* nearest = m_allvehicleManager->m_nearestVehicleOfPlayer;
+    const bool isDue = GetWorld().m_time - mTimeToDisableOpponentGO >= RefreshSeconds;
+    PlaceOpponentName(isHUDDisabled ? nullptr : nearest);
+    if (!nearest) {
+        if (isDue) m_opponent->GetObject().SetActive(false);
+        return;
+    }
+    m_opponent->GetObject().SetActive(true);
+    if (!isDue) return;
+    mTimeToDisableOpponentGO = GetWorld().m_time;
+    if (targetVehicle != nearest) m_opponent->Show(*nearest);
+    else m_opponent->ShowCondition(*nearest);
+    targetVehicle = const_cast<Vehicle*>(nearest);
+    if (m_opponent->m_money) m_opponent->m_money->SetText(highestMoney->m_text);
+}
+
+// The farther away, the larger the letters, so that they can be read.
+void UiGameplay::PlaceOpponentName(const Vehicle* opponent) {
+    if (!opponentInGameName) return;
+    opponentInGameName->m_text = opponent ? opponent->m_playerName : "";
+    if (!opponent) return;
+    const Vec3 place = opponent->GetObject().GetDrawnPose().position, way = place - m_vehicle->GetPosition();
+    const float distance = std::clamp(glm::dot(way, way), NearSquare, FarSquare);
+    opponentInGameName->m_size = MapRange(distance, NearSquare, FarSquare, NearLetters, FarLetters);
+    opponentInGameName->GetObject().SetWorldPose({place + Vec3(0, NameHeight, 0)});
+}
+
+void UiGameplay::UpdateBleeding() {
+    const float threshold = m_allvehicleManager->m_sceneData->sceneDataParameter.startBleedingFXBelowHealth / 100;
+    const float health = m_vehicle->VEHICLE_UPDATER->m_vehicleHealth->GetNormalizedHealth();
+    const bool isShown = health < threshold;
+    bleedingFeedbackImg->GetObject().SetActive(isShown);
+    if (isShown) bleedingFeedbackImg->m_colour.a = 1 - health / threshold;
+}
