@@ -1,13 +1,13 @@
 #include "Game.h"
 
 #include "game/progression/MainMenu3dController.h"
-#include "game/race/QuickRace.h"
+#include "game/presentation/cameras/PlayerCameraData.h"
 #include "game/race/TrackMaker.h"
 #include "game/vehicles/BikeMaker.h"
 
 void DefineGame() {
     DefineBikes();
     DefineTracks();
-    DefineQuickRace();
+    engine::DefineTemplate("Race/Cameras", &MakeRaceCameras);
     DefineMainMenu3D();
 }

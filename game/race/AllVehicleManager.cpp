@@ -5,6 +5,7 @@
 #include "GameEventManager.h"
 #include "GamePlayDataManager.h"
 #include "GameplayStartEndGate.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/audio/SoundController.h"
@@ -20,6 +21,8 @@
 #include <algorithm>
 
 using namespace engine;
+
+REGISTER_COMPONENT(AllVehicleManager)
 
 namespace {
 

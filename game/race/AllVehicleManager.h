@@ -3,6 +3,7 @@
 #include "RaceEnums.h"
 #include "RaceMode.h"
 #include "SceneData.h"
+#include "engine/core/Fields.h"
 #include "engine/core/Object.h"
 #include "game/progression/VehicleRepairParameters.h"
 #include "game/vehicles/VehicleEnums.h"
@@ -73,7 +74,8 @@ public:
     std::vector<engine::Ref<Vehicle>> m_allAIVehicles;
     engine::Ref<Vehicle> m_playerVehicle, m_firstRankVehicle;
     engine::Ref<Vehicle> m_nearestVehicleOfPlayer; // the opponent that the HUD shows
-    engine::Ref<VehicleInputManager> m_playerInputManager;
+    engine::Maybe<VehicleInputManager> m_playerInputManager;
+    FIELDS(m_playerInputManager)
     std::unique_ptr<AllVehicleHelper> m_allVehicleHelper;
     engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
     std::unique_ptr<VehicleAIGroupManager> m_vehicleAIGroupManager;

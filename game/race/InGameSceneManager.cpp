@@ -4,6 +4,7 @@
 #include "GameEventManager.h"
 #include "GamePlayDataManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/presentation/EnvironmentManager.h"
 #include "game/presentation/audio/SoundController.h"
@@ -15,6 +16,8 @@
 #include "game/shell/Utilities.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(InGameSceneManager)
 
 namespace {
 constexpr double Patience = 10; // seconds

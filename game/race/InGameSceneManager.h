@@ -1,6 +1,7 @@
 #pragma once
 // The root of the race scene: loads the chosen track beside it, has the race set up, and keeps the loading screen
 // until every racer is ready.
+#include "engine/core/Fields.h"
 #include "engine/core/Object.h"
 
 class AllVehicleManager;
@@ -16,6 +17,7 @@ public:
 
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     engine::Maybe<engine::Object> m_cameraObject, m_loadingScene, m_uiObject;
+    FIELDS(m_allVehicleManager, m_cameraObject, m_loadingScene, m_uiObject)
     engine::Ref<EnvironmentManager> m_environmentManager;
 
     void OnCreate() override;

@@ -1,6 +1,14 @@
 #pragma once
-// Straight onto a track: --race arena. One bike, the player's, and nobody else.
-#include "engine/core/Template.h"
+// Straight onto a track from the command line: --race arena [--mode vaultrun] [--racers 4] [--laps 2]. Chooses what
+// the menus would choose, and loads the race.
+#include "engine/core/Component.h"
 
-// The scene "QuickRace"; the track is that of the command line.
-void DefineQuickRace();
+class QuickRace : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    void ChooseRace();
+    void ChooseRacers(int count);
+    void WatchHeadless();
+};

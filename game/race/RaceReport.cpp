@@ -14,10 +14,20 @@
 
 using namespace engine;
 
-void RaceReport::OnEnable() { GameEventManager::Instance().GameOver.Add(this, &RaceReport::Print); }
-void RaceReport::OnDisable() { GameEventManager::Instance().GameOver.Remove(this, &RaceReport::Print); }
+void RaceReport::OnEnable() {
+    GameEventManager::Instance().AllVehicleManagerInitialised.Add(this, &RaceReport::BeginRace);
+    GameEventManager::Instance().GameOver.Add(this, &RaceReport::Print);
+}
+void RaceReport::OnDisable() {
+    GameEventManager::Instance().AllVehicleManagerInitialised.Remove(this, &RaceReport::BeginRace);
+    GameEventManager::Instance().GameOver.Remove(this, &RaceReport::Print);
+}
+
+// No need to show the arena first.
+void RaceReport::BeginRace() { AllVehicleManager::SharedInstance()->StartCountDown(); }
 
 void RaceReport::OnPhysicsStep() {
+    if (!AllVehicleManager::SharedInstance() || !AllVehicleManager::SharedInstance()->m_isAllVehicleManagerInitialized) return;
     const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
     race.m_playerVehicle->VEHICLE_UPDATER->m_editorAutoControllPlayer = true;
     m_rides.resize(race.m_allVehicles.size());

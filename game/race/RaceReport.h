@@ -16,6 +16,7 @@ private:
     struct Ride {
         float metres = 0, topSpeed = 0, seconds = 0;
     };
+    void BeginRace();
     void Print();
     std::vector<Ride> m_rides; // by the racers' order
 };

@@ -3,10 +3,13 @@
 #include "Vehicle.h"
 #include "VehicleEventManager.h"
 #include "VehicleUpdater.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/race/AllVehicleManager.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(VehicleInputManager)
 
 namespace {
 constexpr float LeastTurnSeconds = 0.1f; // a tap steers this long

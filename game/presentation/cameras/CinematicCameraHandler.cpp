@@ -2,6 +2,7 @@
 
 #include "PlayerCameraData.h"
 #include "engine/animation/Timeline.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "game/combat/Character.h"
@@ -15,6 +16,8 @@
 #include "game/vehicles/VehicleUpdater.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(CinematicCameraHandler)
 
 namespace {
 constexpr int Raised = 11;

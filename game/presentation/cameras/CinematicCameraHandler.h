@@ -2,6 +2,7 @@
 // Directs the race's cameras: shows the arena before the start, then follows the player, and cuts to boosts,
 // respawns, abilities, knock-outs and the finish.
 #include "engine/core/Component.h"
+#include "engine/core/Fields.h"
 
 #include <vector>
 
@@ -17,6 +18,7 @@ class VirtualCamera;
 class CinematicCameraHandler : public engine::Component {
 public:
     engine::Ref<engine::CameraBrain> m_CameraBrain;
+    FIELDS(m_CameraBrain)
 
     void OnStart() override;
     void OnFrame() override;

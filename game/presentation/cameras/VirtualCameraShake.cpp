@@ -1,10 +1,13 @@
 #include "VirtualCameraShake.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 
 using namespace engine;
+
+REGISTER_COMPONENT(VirtualCameraShake)
 
 void VirtualCameraShake::OnStart() {
     mInstance = this;

@@ -82,7 +82,10 @@ void UIInGameControlOptions::DisableAbiityBtns() {
     for (const auto& button : abilityBtns)
         if (button->GetState() != AbilityButtonState::Clicked) button->SetState(AbilityButtonState::Disabled);
 }
-void UIInGameControlOptions::ActivateWeaponBtn(bool isActive) { weaponButton->SetInteractable(isActive); }
+void UIInGameControlOptions::ActivateWeaponBtn(bool isActive) {
+    weaponButton->GetObject().SetActive(isActive);
+    weaponButton->SetInteractable(isActive);
+}
 
 void UIInGameControlOptions::KickStarted() {
     KickCoolDown(0);
