@@ -82,6 +82,7 @@ void InGameSceneManager::ArenaLoadingDone(EnvironmentManager& environmentManager
 void InGameSceneManager::GameLoaded() {
     for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
         if (shown) shown->SetActive(false);
+    m_allVehicleManager->PlayBackgroundMusics();
 }
 
 void InGameSceneManager::CountDownComplete() {
