@@ -71,6 +71,7 @@ void QuickRace::ChooseRacers(int count) {
         auto star = std::make_shared<MySuperStar>();
         star->m_characterShortName = star->m_displayName = Racers[i];
         star->m_starLevel = 1;
+        star->m_upgradeHealth = star->m_maxBikeHealth = 100; // not worn
         star->m_myStats = MySuperStarStats(nullptr);
         star->m_myStats.m_health = star->m_myStats.m_armor = 100;
         match->m_allPlayers.push_back({.m_superStar = star, .m_id = std::to_string(i), .m_username = Racers[i], .m_aiDifficulty = 3});

@@ -10,6 +10,7 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/CheckPointParent.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/race/RaceMode.h"
 #include "game/race/TrackMaker.h"
 #include "game/vehicles/AI.h"
@@ -26,6 +27,7 @@ public:
         static const bool isDefined = (DefineTracks(), DefineBikes(), true);
         (void)isDefined;
         engine::Random::Seed(7);
+        GamePlayDataManager::Instance().ResetAll();
         m_world.Instantiate(engine::FindTemplate("Scenes/" + track));
         Step(1);
         m_race = &m_world.NewObject("Race").Add<AllVehicleManager>();
