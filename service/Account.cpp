@@ -38,6 +38,7 @@ Account::Account(Database& database, std::string user) : m_database(database), m
     for (const std::string& id : GetNames("superstar")) m_superstars[id] = Load<SuperStarDetails>("superstar", id);
     if (auto known = m_database.Load<PlayerProfileAPIData>(m_user, "profile")) profile = *std::move(known);
     else Equip();
+    m_savedProfile = GetNames("profile").empty() ? "" : WriteProfile();
     RefreshEnergy();
 }
 
@@ -62,9 +63,19 @@ void Account::Equip() {
     }
 }
 
+// As it is kept: how long the energy still takes is worked out when somebody asks.
+std::string Account::WriteProfile() const {
+    PlayerProfileAPIData kept = profile;
+    kept.energy = {};
+    kept.energy.energy = profile.energy.energy;
+    kept.energy.max_energy = profile.energy.max_energy;
+    kept.energy.end_time = profile.energy.end_time;
+    return engine::ToJson(kept);
+}
+
 void Account::Save() {
     if (m_isScoreChanged) FollowLevel();
-    Save("profile", profile);
+    if (WriteProfile() != m_savedProfile) Save("profile", engine::JsonText{WriteProfile()}); // most events only read
     for (const std::string& id : m_changedSuperstars) {
         Superstars::Get().Refresh(m_superstars.at(id));
         Save("superstar", m_superstars.at(id), id);

@@ -53,6 +53,7 @@ public:
 
 private:
     void Equip();
+    std::string WriteProfile() const;
     void GiveItem(const GameItem& item);
     void GiveSuperstar(const std::string& id);
     void GivePack(const GameItem& pack);
@@ -63,7 +64,7 @@ private:
     void FollowLevel();
 
     Database& m_database;
-    std::string m_user;
+    std::string m_user, m_savedProfile;
     std::map<std::string, SuperStarDetails> m_superstars;
     bool m_isWalletChanged = false, m_isScoreChanged = false;
     std::vector<std::string> m_changedSuperstars, m_changedPacks;

@@ -28,9 +28,6 @@ User_state DescribePlace(const Account& account) {
     return {GetTier(trophies), "league", NextMilestone(trophies).flags};
 }
 
-// Other players are known by this name only: who knows the id itself can log in with it.
-std::string PublicId(const std::string& user) { return engine::Fingerprint(user).substr(0, 16); }
-
 std::vector<Overall> MakeBoard(Account& account) {
     std::vector<Overall> board;
     for (const Rival& rival : Content::Get().rivals) {
@@ -56,6 +53,8 @@ std::vector<Overall> MakeBoard(Account& account) {
 }
 
 } // namespace
+
+std::string PublicId(const std::string& user) { return engine::Fingerprint(user).substr(0, 16); }
 
 int GetTier(int trophies) {
     const auto& tiers = Content::Get().league.league_tiers;

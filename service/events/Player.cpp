@@ -3,7 +3,10 @@
 #include "game/backend/ozyx/NewDevice.h"
 #include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
 #include "service/Content.h"
+#include "service/League.h"
 #include "service/Rule.h"
+
+#include <algorithm>
 
 namespace service {
 
@@ -38,9 +41,13 @@ RULE(PlayerProfile) { return Reply(event.account.profile); }
 // The player's own, or another's without what only he may see.
 RULE(GetProfile) {
     if (event.otherUser.empty()) return Reply(event.account.profile);
-    const auto other = event.account.GetDatabase().Load<PlayerProfileAPIData>(event.otherUser, "profile");
+    Database& database = event.account.GetDatabase();
+    const auto users = database.GetUsers();
+    const auto user = std::ranges::find(users, event.otherUser, &PublicId);
+    const auto other = user == users.end() ? std::nullopt : database.Load<PlayerProfileAPIData>(*user, "profile");
     if (!other) throw Refusal(code::ERR_NO_PROFILE, "There is no such player.");
     PlayerProfileAPIData shown;
+    shown.id = event.otherUser;
     shown.username = other->username;
     shown.scores = other->scores;
     shown.has_season_pass = other->has_season_pass;

@@ -8,6 +8,8 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/ServerTimeSyncRequest.h"
 #include "game/backend/ozyx/StorageRequests.h"
+#include "game/backend/ozyx/UserProfileRequest.h"
+#include "service/League.h"
 
 #include <csignal>
 #include <filesystem>
@@ -152,6 +154,28 @@ TEST_F(LoginTest, StoredValuesFollowTheAccount) {
     EXPECT_TRUE(RunUntil([&] { return code != 0; }));
     EXPECT_NE(text.find("[1,2]"), text.npos);
     EXPECT_TRUE(engine::Preferences::Get().Has("garage"));
+}
+
+TEST_F(LoginTest, AResetDeviceStartsAnew) {
+    Login();
+    const std::string user = UserData::UserId();
+    EventRequest request;
+    EXPECT_EQ(Send(request.SetEventKey("UpdateUser").SetEventBodyJSON(R"({"device":"today"})")).status.code, 200);
+    UserData::Reset();
+    EXPECT_EQ(Login().code, 200);
+    EXPECT_NE(UserData::UserId(), user);
+
+    // Others are shown by a name that nobody can log in with.
+    const auto profileOf = [this](const std::string& id) {
+        std::optional<Response> answer;
+        UserProfileRequest().SetOtherPlayerId(id).Execute([&](const Response& reply) { answer = reply; });
+        EXPECT_TRUE(RunUntil([&] { return answer.has_value(); }));
+        return *answer;
+    };
+    EXPECT_EQ(profileOf(user).status.code, ResopnseCode::ERR_NO_PROFILE);
+    const Response shown = profileOf(service::PublicId(user));
+    EXPECT_EQ(shown.status.code, 200);
+    EXPECT_EQ(shown.JsonData.find(user), std::string::npos);
 }
 
 TEST_F(LoginTest, PushMessagesFindTheDevice) {
