@@ -94,17 +94,23 @@ struct Kind {
 constexpr Kind Kinds[] = {{"poly", 6, 64, AddPolygon}, {"bar", 4, 5, AddBar},   {"round", 3, 3, AddRound},
                           {"ring", 4, 6, AddRing},     {"star", 5, 5, AddStar}, {"line", 5, 64, AddLine}};
 
+void SetPaint(const std::string& colour, IconPiece& brush) {
+    brush.paint = {1, 1, 1, 0};
+    if (colour != "none" && !FindColour(colour, brush.paint)) throw std::runtime_error("no colour is called " + colour);
+}
+
 } // namespace
 
-void AddIconPieces(const std::string& line, IconShape& shape, float& tone) {
+void AddIconPieces(const std::string& line, IconShape& shape, IconPiece& brush) {
     std::istringstream words(line);
-    std::string name;
+    std::string name, colour;
     words >> name;
+    if (name == "colour" && words >> colour) return SetPaint(colour, brush);
     Numbers numbers;
     for (float number = 0; words >> number;) numbers.push_back(number);
     if (!words.eof()) throw std::runtime_error("\"" + line + "\" holds something that is no number");
     if (name == "tone" && numbers.size() == 1) {
-        tone = numbers[0];
+        brush.tone = numbers[0];
         return;
     }
     for (const Kind& kind : Kinds) {
@@ -113,7 +119,7 @@ void AddIconPieces(const std::string& line, IconShape& shape, float& tone) {
             throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
         Pieces pieces;
         kind.add(numbers, pieces);
-        for (Points& points : pieces) shape.push_back({std::move(points), tone});
+        for (Points& points : pieces) shape.push_back({std::move(points), brush.tone, brush.paint});
         return;
     }
     throw std::runtime_error("\"" + line + "\" is no known piece");

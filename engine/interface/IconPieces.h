@@ -10,8 +10,9 @@ namespace engine {
 //   ring x y inner outer [from to]    degrees, 0 = up, clockwise
 //   star x y inner outer points
 //   line width x y x y ...        with round ends
-//   tone number                   of the pieces after it: -1 is ink, 0 the icon's colour, 1 white
-// Throws with what is wrong.
-void AddIconPieces(const std::string& line, IconShape& shape, float& tone);
+//   tone number                   of the pieces after it: -1 is ink, 0 their colour, 1 white
+//   colour name                   of the pieces after it, whatever colour the icon is given; none = the icon's again
+// The brush is what the lines before have set. Throws with what is wrong.
+void AddIconPieces(const std::string& line, IconShape& shape, IconPiece& brush);
 
 } // namespace engine

@@ -79,8 +79,8 @@ void Theme::Load(const std::string& file) {
         for (const auto& [name, lines] : read->icons) {
             entry = "icon " + name;
             IconShape shape;
-            float tone = 0;
-            for (const std::string& line : lines) AddIconPieces(line, shape, tone);
+            IconPiece brush;
+            for (const std::string& line : lines) AddIconPieces(line, shape, brush);
             m_icons[name] = std::move(shape);
         }
     } catch (const std::exception& problem) {

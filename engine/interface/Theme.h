@@ -22,6 +22,7 @@ struct Look {
 struct IconPiece {
     std::vector<Vec2> points; // convex, in the square -1..1, y down
     float tone = 0;           // of its colour: -1 is ink, 1 is white
+    Colour paint{1, 1, 1, 0}; // of its own; clear = the icon's
 };
 using IconShape = std::vector<IconPiece>;
 

@@ -3,11 +3,13 @@
 #include "GameManager.h"
 #include "GenericErrorPopUp.h"
 #include "LocalizationUtility.h"
+#include "SceneController.h"
 #include "ToastMessage.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 
 #include <algorithm>
 
@@ -81,6 +83,13 @@ UiPopup* PopupManager::ShowPopup(ePopupName aPopupName, const std::string& aText
     object.SetSiblingIndex(GetObject().GetChildCount()); // above the others
     m_popupStack.emplace_back(popup);
     return popup;
+}
+
+UiPopup* PopupManager::ShowToClose(ePopupName aPopupName, bool isReported) {
+    return ShowPopup(aPopupName, {}, {}, true, 0, [aPopupName, isReported](int) {
+        if (isReported) AnalyticsHandlerHelper::Popup_Action(ToName(aPopupName), ToName(SceneController::GetCurrentScreen()), "Click_Close");
+        Instance->Hide();
+    });
 }
 
 // The same kind is open already: this showing gets an instance of its own.

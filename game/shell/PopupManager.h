@@ -18,6 +18,8 @@ public:
     UiPopup* ShowPopup(ePopupName aPopupName, const std::string& aTextTitle = {}, const std::string& aTextBody = {},
                        bool aCanDissmissFromOutSide = false, int popupID = -1, std::function<void(int)> aResult = {},
                        std::any customData = {});
+    // One that every answer closes. Some report that to analytics.
+    UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
     void Hide(bool aIsDestroy = false); // always the top one
     void HideUiPopup(bool aIsDestroy = false) { Hide(aIsDestroy); }
     void HideAll(bool aIsDestroy = false);

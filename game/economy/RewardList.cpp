@@ -1,0 +1,22 @@
+#include "RewardList.h"
+
+#include "game/progression/CharacterManager.h"
+#include "game/shell/LocalizationUtility.h"
+
+std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier) {
+    std::vector<ShownReward> list;
+    const auto add = [&](const ItemList& items, TextureTypes kind, int times) {
+        for (const GameItem& item : Items(items)) list.push_back({item.id, item.units * times, kind});
+    };
+    add(reward.currency, TextureTypes::Currency, multiplier);
+    add(reward.inventory, TextureTypes::Inventory, multiplier);
+    add(reward.energy, TextureTypes::Energy, multiplier);
+    add(reward.score, TextureTypes::Score, multiplier);
+    add(reward.lootbox, TextureTypes::Lootbox, 1);
+    return list;
+}
+
+std::string GetItemName(const std::string& id) {
+    const auto star = CharacterManager::Instance().GetMySuperStar(id);
+    return LocalizationUtility::GetTermValue(star ? star->m_displayName : id);
+}

@@ -1,0 +1,12 @@
+#pragma once
+// The single things that a reward is made of, in the order in which they are shown.
+#include "RewardItem.h"
+#include "game/content/TextureTypes.h"
+
+struct ShownReward {
+    std::string id;
+    int units = 0;
+    TextureTypes kind = TextureTypes::None;
+};
+std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier = 1); // race cases last, never multiplied
+std::string GetItemName(const std::string& id); // for players

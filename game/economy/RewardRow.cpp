@@ -1,0 +1,24 @@
+#include "RewardRow.h"
+
+#include "RewardList.h"
+#include "UIRewardObject.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(RewardRow)
+
+void RewardRow::Show(const RewardItem& reward) { Show(ListRewards(reward)); }
+
+void RewardRow::Show(const std::vector<ShownReward>& rewards) {
+    const std::size_t count = m_most > 0 ? std::min(rewards.size(), static_cast<std::size_t>(m_most)) : rewards.size();
+    while (GetObject().GetChildCount() < count) GetWorld().Copy(GetObject().GetChild(0), &GetObject());
+    for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i) {
+        Object& cell = GetObject().GetChild(i);
+        cell.SetActive(i < count);
+        if (i < count) cell.Get<UIRewardObject>()->Show(rewards[i]);
+    }
+}

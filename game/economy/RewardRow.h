@@ -1,0 +1,18 @@
+#pragma once
+// A reward as a row of cells. Its layout has the first cell, from which it makes the others.
+// "Widgets/RewardRow" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+#include <vector>
+
+struct RewardItem;
+struct ShownReward;
+
+class RewardRow : public engine::Component {
+public:
+    int m_most = 0; // cells; 0 = as many as there are things
+    FIELDS(("most", m_most))
+    void Show(const std::vector<ShownReward>& rewards);
+    void Show(const RewardItem& reward);
+};

@@ -1,0 +1,132 @@
+#include "RoasterScreenItem.h"
+
+#include "BadgeSystem.h"
+#include "BikeRepairSystem.h"
+#include "CenterBikeHandler.h"
+#include "CharacterManager.h"
+#include "ClassColour.h"
+#include "StarRow.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/content/AssetDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(RoasterScreenItem)
+
+namespace {
+
+// Told once for each installation.
+void ReportFirstSelection() {
+    constexpr const char* Told = "is_FTUE_EVENT_Click_Eligible_Superstar_Fired";
+    if (Preferences::Get().GetInt(Told)) return;
+    AnalyticsHandlerHelper::Campaign_FTUE("Click_Eligible_Superstar");
+    Preferences::Get().SetInt(Told, 1);
+}
+
+void Choose(const std::string& id) {
+    GameManager::instance->currentSelectedCharId = id;
+    CenterBikeHandler::instance()->SetCurrentPlayer(id);
+}
+
+} // namespace
+
+void RoasterScreenItem::OnEnable() {
+    OnSuperstarItemSelected.Add(this, &RoasterScreenItem::SomeSuperStarSelected);
+    DeSelectThisSuperstar();
+}
+
+void RoasterScreenItem::OnDisable() { OnSuperstarItemSelected.Remove(this, &RoasterScreenItem::SomeSuperStarSelected); }
+
+void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isSuperStarSelectable,
+                             bool a_isClickable) {
+    _mySuperStar = std::move(mySuperStar);
+    isSuperStarSelectable = _isSuperStarSelectable;
+    const MySuperStar& star = *_mySuperStar;
+    charId = star.m_characterId;
+    const auto signature = GameManager::charItemCodeToBikeTypeMapping.find(star.m_characterShortName);
+    bike = signature == GameManager::charItemCodeToBikeTypeMapping.end() ? PLAYER_BIKE_TYPE::eDEFAULT
+                                                                         : signature->second.m_playerBikeType;
+
+    m_filled->SetActive(true);
+    m_powerGO->SetActive(true);
+    enabledGO->SetActive(star.m_isOwned);
+    disabledGO->SetActive(!star.m_isOwned);
+    AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*charProfilePic);
+    AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
+        .ShowIn(*classIcon);
+    SetClassColour(m_classColour->GetObject(), star.m_characterClass);
+    bikeStatusIcon->m_colour =
+        BikeRepairSystem::GetIconColorAsPerHealth(BikeRepairSystem::GetBikeHealthRegion(star.m_upgradeHealth));
+    charName->SetTerm(star.m_displayName);
+    powerText->SetText(Number(star.GetCurrentPower(), "#,##0"));
+    traingLevelText->SetText(std::to_string(star.m_training_level));
+    starParent->Show(star.m_starLevel);
+    if (upgradeSuperStarBtn) {
+        upgradeSuperStarBtn->GetObject().SetActive(star.m_isOwned && star.IsUpgradePossible());
+        upgradeSuperStarBtn->SetInteractable(a_isClickable);
+    }
+    if (auto* button = GetObject().Get<Button>()) button->SetInteractable(a_isClickable);
+    if (m_badgeNew) m_badgeNew->SetActive(BadgeSystem::Instance().m_characterBadgeSystem.ValidateBadge(charId));
+
+    const bool isSelected = GameManager::instance && GameManager::instance->currentSelectedCharId == charId;
+    selectedImage->SetActive(isSelected && isSuperStarSelectable);
+}
+
+void RoasterScreenItem::ResetData() {
+    DeSelectThisSuperstar();
+    charId.clear();
+    _mySuperStar = nullptr;
+    m_filled->SetActive(false);
+    m_powerGO->SetActive(false);
+    if (m_badgeNew) m_badgeNew->SetActive(false);
+}
+
+int RoasterScreenItem::GetPower() const { return _mySuperStar ? _mySuperStar->GetCurrentPower() : 0; }
+
+void RoasterScreenItem::SelectThisSuperstar() {
+    if (charId.empty()) return;
+    SelectSuperStar();
+    ReportFirstSelection();
+}
+
+void RoasterScreenItem::SelectSuperStar() {
+    if (!isSuperStarSelectable) return onClickUpgradeSuperStar(false);
+    Choose(charId);
+    selectedImage->SetActive(true);
+    OnSuperstarItemSelected.Raise(charId, *this);
+}
+
+void RoasterScreenItem::DeSelectThisSuperstar() { selectedImage->SetActive(false); }
+
+void RoasterScreenItem::SomeSuperStarSelected(const std::string&, RoasterScreenItem& a_roasterItem) {
+    if (&a_roasterItem != this) DeSelectThisSuperstar();
+}
+
+void RoasterScreenItem::onClickUpgradeSuperStar(bool a_isBikeRepair) {
+    Choose(charId);
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
+    UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarScreen);
+    if (screen && a_isBikeRepair) screen->m_customData_1 = std::string("BikeRepair");
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
+    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
+}
+
+void RoasterScreenItem::EnergyButtonClicked() {
+    GameManager::instance->currentSelectedCharId = charId;
+    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
+    AnalyticsHandlerHelper::Superstar_Roaster(false, false, true, false, _mySuperStar.get());
+}
+
+void RoasterScreenItem::OnClickFindButton() {
+    PopupManager::Instance->ShowToClose(ePopupName::FindPopup, true);
+    AnalyticsHandlerHelper::Superstar_Roaster(false, false, false, true, _mySuperStar.get());
+}
