@@ -14,6 +14,8 @@
 #include "game/progression/MySuperStar.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/Utilities.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
 
 #include <algorithm>
 
@@ -43,6 +45,7 @@ auto ReadContent(const std::string& name) {
 void QuickRace::OnStart() {
     ChooseRace();
     if (Application::Current() && Application::Current()->GetOptions().isHeadless) WatchHeadless();
+    else if (Option("autopilot", "off") != "off") GameEventManager::Instance().CountDownComplete.Add(SceneController::Instance.Get(), &RideAlone);
     SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen, false);
 }
 
@@ -78,6 +81,9 @@ void QuickRace::ChooseRacers(int count) {
     }
     GamePlayDataManager::Instance().m_matchMakingData = match;
 }
+
+// An AI rides for the player: to watch a race, and for pictures of it.
+void QuickRace::RideAlone() { AllVehicleManager::SharedInstance()->m_playerVehicle->VEHICLE_UPDATER->m_editorAutoControllPlayer = true; }
 
 // Nobody watches: what camera and screen would say comes at once, and a table at the end.
 void QuickRace::WatchHeadless() {

@@ -1,6 +1,6 @@
 #pragma once
-// Straight onto a track from the command line: --race arena [--mode vaultrun] [--racers 4] [--laps 2]. Chooses what
-// the menus would choose, and loads the race.
+// Straight onto a track from the command line: --race arena [--mode vaultrun] [--racers 4] [--laps 2]
+// [--autopilot]. Chooses what the menus would choose, and loads the race.
 #include "engine/core/Component.h"
 
 class QuickRace : public engine::Component {
@@ -11,4 +11,5 @@ private:
     void ChooseRace();
     void ChooseRacers(int count);
     void WatchHeadless();
+    static void RideAlone();
 };
