@@ -1,0 +1,106 @@
+// The race from its scene to its screen, without a window: start, countdown, figures, buttons.
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Application.h"
+#include "game/Game.h"
+#include "game/presentation/hud/HealthBar.h"
+#include "game/presentation/hud/NumberSlotMachine.h"
+#include "game/presentation/hud/UiGameplay.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+void Step(World& world, double seconds) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += 0.02) world.Frame(0.02), world.EndFrame();
+}
+
+const std::string& TextOf(const char* name) { return FindNamed<Label>(UiGameplay::instance->GetObject(), name).m_text; }
+
+TEST(RaceHudTest, ArenaShotThenCountdownThenRace) {
+    DefineGame();
+    SetTemplateFolder(GameFolder() + "assets/templates");
+    World world;
+    world.LoadScene("QuickRace");
+    Step(world, 2);
+    const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    ASSERT_TRUE(race.m_isAllVehicleManagerInitialized);
+    EXPECT_EQ(race.DescribeWait(), "the camera that shows the arena");
+    EXPECT_FALSE(UiGameplay::instance->countdownParent->IsActive());
+    Step(world, 4);
+    EXPECT_TRUE(UiGameplay::instance->countdownParent->IsActive());
+    EXPECT_EQ(race.m_raceTimer, 0);
+    Step(world, 5);
+    EXPECT_EQ(race.m_gamePlayState, GAMEPLAYSTATE::eRACE);
+    EXPECT_FALSE(UiGameplay::instance->countdownParent->IsActive());
+    EXPECT_EQ(TextOf("Laps"), "1/3");
+    EXPECT_EQ(TextOf("Racers"), "/6");
+    EXPECT_EQ(TextOf("Place"), std::to_string(race.m_playerVehicle->VEHICLE_UPDATER->m_currentRankBasedOnGameMode));
+}
+
+// Hiding the screen under a pressed button must let the button go, or the bike would keep turning.
+TEST(RaceHudTest, AHiddenScreenReleasesTheSteering) {
+    DefineGame();
+    SetTemplateFolder(GameFolder() + "assets/templates");
+    World world;
+    world.LoadScene("QuickRace");
+    Step(world, 12);
+    const Button& steering = FindNamed<Button>(UiGameplay::instance->GetObject(), "SteerLeft");
+    Input::Get().KeyChanged("Left", true);
+    Step(world, 0.2);
+    EXPECT_TRUE(steering.IsPressed());
+    UiGameplay::instance->GetObject().SetActive(false);
+    EXPECT_FALSE(steering.IsPressed());
+    Input::Get().KeyChanged("Left", false);
+}
+
+TEST(RaceHudTest, ALossDuringTheCatchUpOfAGainIsNotOverwritten) {
+    World world;
+    WireWorld(world);
+    Object& object = world.NewObject("Bar");
+    object.Add<Rect>();
+    const auto shape = [&](const char* name) {
+        Object& child = world.NewObject(name, &object);
+        child.Add<Rect>();
+        return &child.Add<Shape>();
+    };
+    HealthBar& bar = object.Add<HealthBar>();
+    bar.m_filler = shape("Filler");
+    bar.m_effect = shape("Effect");
+    bar.Set(0.25f);
+    bar.Change(0.4f);
+    EXPECT_FLOAT_EQ(bar.m_filler->m_fill, 0.25f) << "a gain fills up later";
+    Step(world, 0.4);
+    bar.Change(0.1f);
+    Step(world, 2);
+    EXPECT_FLOAT_EQ(bar.m_filler->m_fill, 0.1f);
+    EXPECT_FLOAT_EQ(bar.m_effect->m_colour.a, 0);
+}
+
+TEST(RaceHudTest, MoneyRollsAndStaysWithinItsPlaces) {
+    World world;
+    Object& object = world.NewObject("Sum");
+    NumberSlotMachine& money = object.Add<NumberSlotMachine>();
+    for (const char* name : {"a", "b", "c"}) money.allText.push_back(&world.NewObject(name, &object).Add<Label>());
+    const auto shown = [&] {
+        Step(world, 1.2);
+        std::string text;
+        for (const auto& digit : money.allText)
+            if (digit->GetObject().IsActive()) text += digit->m_text;
+        return text;
+    };
+    for (const auto& [sum, text] : {std::pair(42, "42"), {12345, "999"}, {-5, "0"}}) {
+        money.SetNumber(sum, 0);
+        EXPECT_EQ(shown(), text);
+    }
+}
+
+} // namespace
