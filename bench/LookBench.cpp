@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <ctime>
 
 using namespace engine;
 
@@ -139,16 +140,22 @@ Part MakeRoster() {
 class Watch : public Component {
 public:
     void OnLateFrame() override {
-        if (GetWorld().m_time > 1) m_times.push_back(Stage::Current()->GetCounts().milliseconds);
+        if (GetWorld().m_time <= 1) return;
+        if (m_times.empty()) m_firstClock = std::clock();
+        m_times.push_back(Stage::Current()->GetCounts().milliseconds);
     }
     void OnQuit() override {
         if (m_times.empty()) return;
         std::ranges::sort(m_times);
         const Stage::Counts counts = Stage::Current()->GetCounts();
         const double quiet = m_times[m_times.size() / 4], late = m_times[m_times.size() * 95 / 100];
-        std::printf("%.1f ms a picture (%.0f a second), %.1f ms at worst but for 1 in 20; %zu batches, %zu triangles\n", quiet, 1000 / quiet, late, counts.batches, counts.triangles);
+        // All processors' work together: it hardly changes when other programs run.
+        const double work = 1000.0 * static_cast<double>(std::clock() - m_firstClock) / CLOCKS_PER_SEC / static_cast<double>(m_times.size());
+        std::printf("%.1f ms a picture (%.0f a second), %.1f ms at worst but for 1 in 20; %.1f ms of processor time; %zu batches, %zu triangles\n",
+                    quiet, 1000 / quiet, late, work, counts.batches, counts.triangles);
     }
     std::vector<double> m_times;
+    std::clock_t m_firstClock = 0;
 };
 
 } // namespace

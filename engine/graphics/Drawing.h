@@ -58,6 +58,8 @@ const View& ViewOf(int layer); // of the camera that shows this layer
 
 // All that are enabled.
 std::vector<Renderer*>& Renderers();
+void Show(Renderer& renderer); // brings its side up to date
+std::vector<Light*>& Lights();
 
 // One renderer's side in the picture.
 class Drawn : public Upload {
@@ -67,6 +69,7 @@ public:
     // Brings it up to date before each picture.
     virtual void Update(Renderer& renderer) = 0;
     void SetVisible(bool isVisible);
+    void SetMarked(bool isMarked); // for a portrait
     void Drop() override;
     bool IsDropped() const { return !m_node; }
 

@@ -1,2 +1,105 @@
+#include "Eye.h"
 #include "Picture.h"
-namespace engine { PictureRef RenderPicture(Object&, const Portrait& p) { return MakePicture(p.pixelsWide, p.pixelsHigh, std::vector<std::uint32_t>(static_cast<std::size_t>(p.pixelsWide * p.pixelsHigh), 0)); } }
+#include "Stage.h"
+#include "Surfaces.h"
+
+#include <glm/geometric.hpp>
+
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreRenderTexture.h>
+#include <OgreTextureManager.h>
+#include <OgreViewport.h>
+
+namespace engine {
+
+namespace {
+
+constexpr Ogre::uint Samples = 4;
+
+// A studio: warm light from the front left, cool edges.
+Mood StudioLight(const Vec3& toEye, const Vec3& right) {
+    Mood mood;
+    mood.toSun = toEye * 0.7f - right * 0.5f + Vec3(0, 0.65f, 0);
+    mood.sun = Hex(0xFFE6C4);
+    mood.sunStrength = 1.7f;
+    mood.skyTop = Hex(0x3E2E98);
+    mood.skyHorizon = Hex(0xFF8E70);
+    mood.skyGlow = Hex(0xFFC080);
+    mood.fromSky = Hex(0x8A84D8, 0.9f);
+    mood.fromGround = Hex(0x8A4A5A, 0.8f);
+    mood.rim = Hex(0x5FE6E0, 0.5f);
+    mood.fogDensity = 0;
+    return mood;
+}
+
+bool IsBelow(const Object* object, const Object& top) {
+    while (object && object != &top) object = object->GetParent();
+    return object;
+}
+
+// Shows only what hangs below an object, for as long as it lives.
+class Spotlight {
+public:
+    explicit Spotlight(const Object& top) {
+        for (Renderer* renderer : Renderers())
+            if (IsBelow(&renderer->GetObject(), top)) {
+                Show(*renderer);
+                renderer->m_drawn->SetMarked(true);
+                m_shown.push_back(renderer->m_drawn);
+            }
+    }
+    ~Spotlight() {
+        for (const auto& drawn : m_shown) drawn->SetMarked(false);
+    }
+
+private:
+    std::vector<std::shared_ptr<Drawn>> m_shown;
+};
+
+// Colours were mixed with the clear ground's black along the edges.
+void Unmix(std::uint32_t& pixel) {
+    const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 255) return;
+    std::uint32_t clean = alpha << 24;
+    for (int shift = 0; shift < 24; shift += 8) clean |= std::min(255u, (pixel >> shift & 255) * 255 / alpha) << shift;
+    pixel = clean;
+}
+
+} // namespace
+
+PictureRef RenderPicture(Object& object, const Portrait& portrait) {
+    const auto picture = MakeTarget(portrait.pixelsWide, portrait.pixelsHigh);
+    if (!Stage::Current()) return picture;
+    const auto width = static_cast<Ogre::uint32>(portrait.pixelsWide), height = static_cast<Ogre::uint32>(portrait.pixelsHigh);
+    const auto texture = Ogre::TextureManager::getSingleton().createManual("portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height, 0,
+                                                                           Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false, Samples);
+    const Pose top = object.GetWorldPose();
+    const Vec3 out = top.rotation * AngleAxis(portrait.degrees, {0, 1, 0}) * Vec3(0, 0, 1);
+    const Vec3 place = top.position + out * portrait.distance + Vec3(0, portrait.height, 0);
+    Eye eye;
+    eye.Place({place, LookRotation(top.position + Vec3(0, portrait.aimHeight, 0) - place)});
+    eye->setNearClipDistance(0.1f);
+    eye->setFOVy(Ogre::Degree(portrait.fieldOfView));
+    eye->setAspectRatio(static_cast<float>(portrait.pixelsWide) / static_cast<float>(portrait.pixelsHigh));
+
+    auto* target = texture->getBuffer()->getRenderTarget();
+    target->setAutoUpdated(false);
+    auto* view = target->addViewport(eye.Get());
+    view->setBackgroundColour(Ogre::ColourValue(0, 0, 0, 0));
+    view->setOverlaysEnabled(false);
+    view->setVisibilityMask(PortraitMask);
+    GetSurfaces().SetMood(StudioLight(out, eye.GetView().right));
+    GetSurfaces().SetShadow(Ogre::Matrix4::IDENTITY, false);
+    {
+        const Spotlight spotlight(object);
+        target->update(); // the swap in it joins the samples
+    }
+    picture->pixels.resize(static_cast<std::size_t>(width) * height);
+    texture->getBuffer()->blitToMemory({width, height, 1, Ogre::PF_BYTE_RGBA, picture->pixels.data()});
+    for (std::uint32_t& pixel : picture->pixels) Unmix(pixel);
+    target->removeAllViewports();
+    Ogre::TextureManager::getSingleton().remove(texture);
+    return picture;
+}
+
+} // namespace engine

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "Eye.h"
 #include "Stage.h"
 
 #include <OgreSceneManager.h>
@@ -6,7 +6,6 @@
 namespace engine {
 
 namespace {
-constexpr Ogre::uint32 ShadowFlag = 1u << 31; // seen by the sun
 bool IsSame(const Pose& a, const Pose& b) {
     return a.position == b.position && a.rotation == b.rotation && a.scale == b.scale;
 }
@@ -15,6 +14,11 @@ bool IsSame(const Pose& a, const Pose& b) {
 std::vector<Renderer*>& Renderers() {
     static std::vector<Renderer*> renderers;
     return renderers;
+}
+
+void Show(Renderer& renderer) {
+    if (!renderer.m_drawn || renderer.m_drawn->IsDropped()) renderer.m_drawn = renderer.MakeDrawn();
+    renderer.m_drawn->Update(renderer);
 }
 
 void Renderer::OnEnable() { Renderers().push_back(this); }
@@ -40,6 +44,11 @@ void Drawn::SetVisible(bool isVisible) {
     m_node->setVisible(isVisible);
 }
 
+void Drawn::SetMarked(bool isMarked) {
+    for (Ogre::MovableObject* object : m_node->getAttachedObjects())
+        object->setVisibilityFlags(isMarked ? object->getVisibilityFlags() | PortraitMask : object->getVisibilityFlags() & ~PortraitMask);
+}
+
 // Most of a scene never moves, and an untouched node costs nothing.
 void Drawn::Place(const Pose& pose) {
     if (IsSame(pose, m_placed)) return;
@@ -50,7 +59,7 @@ void Drawn::Place(const Pose& pose) {
 }
 
 void Drawn::SetFlags(Ogre::MovableObject& object, const Renderer& renderer, bool hasShadow) {
-    object.setVisibilityFlags(1u << renderer.m_layer | (hasShadow ? ShadowFlag : 0));
+    object.setVisibilityFlags(1u << renderer.m_layer | (hasShadow ? SunMask : 0));
 }
 
 } // namespace engine

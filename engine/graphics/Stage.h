@@ -7,6 +7,8 @@
 
 namespace engine {
 
+struct View;
+
 class Stage {
 public:
     Stage(const std::string& title, int width, int height); // throws with one clear sentence: no display, no OpenGL
@@ -30,6 +32,8 @@ public:
     void SetRenderScale(float scale); // of the 3D picture; the interface stays full size
     void SetQuality(int preset);      // 0 or 1
     void SetPostProcessing(bool isOn);
+
+    const View& FindView(int layer) const; // of the camera that shows it
 
 private:
     struct Inner;
