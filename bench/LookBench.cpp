@@ -136,26 +136,36 @@ Part MakeRoster() {
     return scene;
 }
 
+// Processor time so far, in milliseconds: it hardly changes when other programs run.
+double ClockOf(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 // Frame times after the first second, and what was drawn in the last frame.
 class Watch : public Component {
 public:
     void OnLateFrame() override {
         if (GetWorld().m_time <= 1) return;
-        if (m_times.empty()) m_firstClock = std::clock();
+        if (m_times.empty()) {
+            m_mine = ClockOf(CLOCK_THREAD_CPUTIME_ID);
+            m_all = ClockOf(CLOCK_PROCESS_CPUTIME_ID);
+        }
         m_times.push_back(Stage::Current()->GetCounts().milliseconds);
     }
     void OnQuit() override {
         if (m_times.empty()) return;
+        const auto frames = static_cast<double>(m_times.size());
+        const double mine = (ClockOf(CLOCK_THREAD_CPUTIME_ID) - m_mine) / frames, all = (ClockOf(CLOCK_PROCESS_CPUTIME_ID) - m_all) / frames;
         std::ranges::sort(m_times);
         const Stage::Counts counts = Stage::Current()->GetCounts();
         const double quiet = m_times[m_times.size() / 4], late = m_times[m_times.size() * 95 / 100];
-        // All processors' work together: it hardly changes when other programs run.
-        const double work = 1000.0 * static_cast<double>(std::clock() - m_firstClock) / CLOCKS_PER_SEC / static_cast<double>(m_times.size());
-        std::printf("%.1f ms a picture (%.0f a second), %.1f ms at worst but for 1 in 20; %.1f ms of processor time; %zu batches, %zu triangles\n",
-                    quiet, 1000 / quiet, late, work, counts.batches, counts.triangles);
+        std::printf("%.1f ms a picture (%.0f a second), 1 in 20 takes over %.1f ms; processor time: %.1f ms in the main thread, %.1f ms in all; %zu batches, %zu triangles\n",
+                    quiet, 1000 / quiet, late, mine, all, counts.batches, counts.triangles);
     }
     std::vector<double> m_times;
-    std::clock_t m_firstClock = 0;
+    double m_mine = 0, m_all = 0;
 };
 
 } // namespace

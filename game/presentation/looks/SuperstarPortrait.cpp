@@ -1,27 +1,66 @@
 #include "SuperstarPortrait.h"
 
+#include "BikeLook.h"
 #include "RiderLook.h"
+#include "RiderMesh.h"
 #include "engine/core/World.h"
 
+#include <cmath>
 #include <map>
 
 using namespace engine;
 
 namespace {
-constexpr Portrait HeadAndShoulders{.distance = 2.6f, .height = 1.72f, .aimHeight = 1.56f, .degrees = 24, .fieldOfView = 22, .pixelsWide = 256, .pixelsHigh = 256};
+
 constexpr float Moment = 1.3f; // of the pose's breathing
+
+// Sets a model up for the time of one picture.
+template <class Fill, class Prepare>
+PictureRef Take(const Portrait& portrait, Fill fill, Prepare prepare) {
+    Part studio("Studio");
+    fill(studio);
+    World& world = World::Get();
+    const Ref<Object> object = world.Instantiate(std::make_shared<const Part>(std::move(studio)));
+    prepare(*object);
+    PictureRef picture = RenderPicture(*object, portrait);
+    world.Destroy(object.Get());
+    return picture;
+}
+
+PictureRef TakeRider(const std::string& superstar, const Portrait& portrait) {
+    return Take(portrait, [&](Part& studio) { AddRider(studio, superstar); },
+                [&](Object& studio) { ApplyPose(*studio.Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment)); });
+}
+
+template <class Key, class Make>
+PictureRef Keep(const Key& key, Make make) {
+    static std::map<Key, PictureRef> pictures; // one for each function that calls this
+    PictureRef& picture = pictures[key];
+    if (!picture) picture = make();
+    return picture;
+}
+
+float SizeOf(const std::string& superstar) { return BuildOf(FindRiderLook(superstar)).size; }
+
 } // namespace
 
 PictureRef PortraitOf(const std::string& superstar) {
-    static std::map<std::string, PictureRef> s_portraits;
-    PictureRef& portrait = s_portraits[superstar];
-    if (portrait) return portrait;
-    Part part("Portrait");
-    AddRider(part, superstar);
-    World& world = World::Get();
-    const Ref<Object> model = world.Instantiate(std::make_shared<const Part>(std::move(part)));
-    ApplyPose(*model->Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment));
-    portrait = RenderPicture(*model, HeadAndShoulders);
-    world.Destroy(model.Get());
-    return portrait;
+    return Keep(superstar, [&] {
+        const float size = SizeOf(superstar), chin = 1.52f * size;
+        return TakeRider(superstar, {.distance = 2.4f, .height = chin + 0.16f, .aimHeight = chin + 0.10f, .degrees = -20, .fieldOfView = 17 * size, .pixelsWide = 256, .pixelsHigh = 256});
+    });
+}
+
+PictureRef CardPictureOf(const std::string& superstar) {
+    return Keep(superstar, [&] {
+        const float size = SizeOf(superstar), top = 1.86f * size;
+        return TakeRider(superstar, {.distance = 3.7f * std::sqrt(size), .height = top - 0.30f, .aimHeight = top - 0.52f * size, .degrees = -16, .fieldOfView = 24, .pixelsWide = 512, .pixelsHigh = 768});
+    });
+}
+
+PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
+    return Keep(type, [&] {
+        return Take({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 18.5f, .pixelsWide = 768, .pixelsHigh = 512},
+                    [&](Part& studio) { AddBike(studio, type); }, [](Object&) {});
+    });
 }
