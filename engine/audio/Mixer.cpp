@@ -70,7 +70,7 @@ void Mixer::MoveOn(Sound& sound, float seconds) {
     if (sound.state == Sound::State::FadingOut) {
         sound.fade -= Step(seconds, sound.event->fadeOut);
         if (sound.fade <= 0) sound.state = Sound::State::Stopped;
-    } else {
+    } else if (sound.state == Sound::State::Playing) {
         sound.fade = std::min(1.0f, sound.fade + Step(seconds, sound.event->fadeIn));
     }
     sound.secondsLeft -= seconds;
@@ -128,8 +128,10 @@ void Mixer::Mix(Block& stereo) {
     MoveBuses(BlockSeconds);
     for (const auto& voice : m_cut) voice->Mix(stereo, 1, {0, 0});
     m_cut.clear();
-    for (auto& [id, sound] : m_sounds)
-        if (sound.state == Sound::State::Playing || sound.state == Sound::State::FadingOut) MixSound(sound, stereo);
+    for (auto& [id, sound] : m_sounds) {
+        if (sound.state == Sound::State::Waiting) MoveOn(sound, BlockSeconds);
+        else if (sound.state != Sound::State::Stopped) MixSound(sound, stereo);
+    }
     m_reverb.Mix(m_sent, stereo);
     m_limiter.Process(stereo);
 }

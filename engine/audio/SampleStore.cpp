@@ -2,8 +2,6 @@
 
 #include "engine/core/Log.h"
 
-#include <SDL_thread.h>
-
 #include <algorithm>
 #include <chrono>
 
@@ -11,7 +9,8 @@ namespace engine {
 
 void SampleStore::Start() {
     if (!m_source || !m_threads.empty()) return;
-    // The game's own thread and the drawing keep a core each.
+    // The game's own thread and the drawing keep a core each. A lower priority would not do: a thread that waits
+    // for its turn while it holds a lock stops the game.
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 3u, 6u) - 2;
     for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
     for (auto& [name, entry] : m_entries)
@@ -87,7 +86,6 @@ void SampleStore::Wait(double mostSeconds) {
 }
 
 void SampleStore::Work(const std::stop_token& stop) {
-    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // pictures come first
     for (;;) {
         std::string name;
         {

@@ -306,6 +306,21 @@ TEST_F(AudioTest, BanksAreCounted) {
     m_audio.SetSampleSource({});
 }
 
+TEST_F(AudioTest, ALoopThatWaitsForItsSamplesCanEnd) {
+    SoundEvent event;
+    event.samples = {"never made"};
+    event.isLooping = true;
+    event.parameters["Logic"] = {0, 0};
+    event.endsAt["Logic"] = 1;
+    Add("waiting", event);
+    const SoundInstance sound = Play("waiting");
+    Listen(1);
+    EXPECT_TRUE(m_audio.IsPlaying(sound));
+    m_audio.SetParameter(sound, "Logic", 1);
+    Listen();
+    EXPECT_FALSE(m_audio.IsPlaying(sound));
+}
+
 TEST_F(AudioTest, ScoresKeepTimeAndLoop) {
     Score score;
     score.samples = {"blip"};
