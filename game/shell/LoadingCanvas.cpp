@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
 
 using namespace engine;
 
@@ -15,7 +16,12 @@ void LoadingCanvas::OnCreate() {
 void LoadingCanvas::ShowLoadingScreen(bool aShow) {
     if (!Instance || Instance->m_isShowing == aShow) return;
     Instance->m_isShowing = aShow;
-    if (aShow) Instance->mLoadingScreen->GetObject().SetActive(true);
+    if (!aShow) return;
+    Instance->mLoadingScreen->GetObject().SetActive(true);
+    Object& wheel = Instance->mLoadingRT->GetObject(); // short waits need none
+    Tween::Cancel(wheel);
+    Tween::Alpha(wheel, 0, 0);
+    Tween::Alpha(wheel, 1, 0.25, {.delay = 0.7});
 }
 
 void LoadingCanvas::OnFrame() {

@@ -1,5 +1,5 @@
 #pragma once
-// A dark veil with a spinning wheel for waits inside a scene.
+// A dark veil for waits inside a scene; a spinning wheel joins it when they grow long.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -15,7 +15,7 @@ public:
 
     engine::Ref<engine::Group> mLoadingScreen; // takes all touches while it is on
     engine::Ref<engine::Rect> mLoadingRT;      // the wheel
-    float m_minAlpha = 0, m_maxAlpha = 1, m_stepAlpha = 0.08f; // the step is that of a frame
+    float m_minAlpha = 0, m_maxAlpha = 0.6f, m_stepAlpha = 0.06f; // the step is that of a frame
     FIELDS(mLoadingScreen, mLoadingRT, m_minAlpha, m_maxAlpha, m_stepAlpha)
 
     void OnCreate() override;

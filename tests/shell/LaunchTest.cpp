@@ -2,6 +2,7 @@
 #include "game/Game.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GenericErrorPopUp.h"
 #include "game/shell/PopupManager.h"
@@ -44,7 +45,20 @@ TEST_F(LaunchTest, ReachesTheHomeScreen) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_FALSE(GameManager::instance->currentSelectedCharId.empty());
 
-    RunUntil([] { return false; }, 0.3);
+    const auto angle = [] { return WrapAngle(ToEuler(MainMenu3dController::Instance->m_cameraParentObject->m_local.rotation).y); };
+    const auto step = [this](int frames) {
+        for (int i = 0; i < frames; ++i) m_world.Frame(0.02), m_world.EndFrame();
+    };
+    step(60);
+    Input::Get().TouchBegan(-1, {1200, 700}); // a drag on the open ground turns the stage
+    step(1);
+    Input::Get().TouchMoved(-1, {1300, 700});
+    step(1);
+    EXPECT_NEAR(angle(), 25, 0.1);
+    Input::Get().TouchEnded(-1, {1300, 700});
+    step(80);
+    EXPECT_NEAR(angle(), 0, 0.01);
+
     Input::Get().m_onBack.Raise(); // asks before it quits
     EXPECT_TRUE(PopupManager::Instance->IsPopup());
     Input::Get().m_onBack.Raise();
