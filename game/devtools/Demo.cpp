@@ -49,7 +49,8 @@ Routine Demo::Run() {
 }
 
 void Demo::Show(const Options& options) {
-    if (const auto screen = FromName<eScreens>(options.Find("screen"))) SceneController::Instance->ShowScreen(eScenes::MainMenu, *screen);
+    if (const auto screen = FromName<eScreens>(options.Find("screen")))
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, *screen);
     if (const auto scene = FromName<eScenes>(options.Find("goto"))) SceneController::Instance->ShowScreen(*scene);
     if (const auto popup = FromName<ePopupName>(options.Find("popup")))
         PopupManager::Instance->ShowPopup(*popup, options.Find("title"), options.Find("text"), true, 0,

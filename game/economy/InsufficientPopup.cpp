@@ -11,7 +11,8 @@ using namespace engine;
 
 REGISTER_COMPONENT(InsufficientPopup)
 
-void InsufficientPopup::SetButtonText(const std::string& icon, const std::string& aTextBtn1, const std::string& aTextBtn2) {
+void InsufficientPopup::SetButtonText(const std::string& icon, const std::string& aTextBtn1,
+                                      const std::string& aTextBtn2) {
     titleImage->m_icon = icon;
     if (!aTextBtn1.empty()) _TextButtonList.at(0)->SetText(aTextBtn1);
     if (!aTextBtn2.empty()) _TextButtonList.at(1)->SetText(aTextBtn2);
@@ -26,6 +27,7 @@ void InsufficientPopup::OpenStore(int a_index) {
 }
 
 void InsufficientPopup::ClosePopup() {
-    AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()), "Click_Close");
+    AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()),
+                                         "Click_Close");
     PopupManager::Instance->Hide();
 }

@@ -24,9 +24,12 @@ void LeagueSystemManager::LoadAllLeagueData(Component& host) { host.StartRoutine
 
 Routine LeagueSystemManager::KeepAsking() {
     while (!IsAllProcessDone()) {
-        if (!m_hasSeason) Ask<CurrentLeaguesDetails>("CurrentLeaguesDetails", {{"expand-reward", "true"}}, m_myLeagueTier, m_hasSeason);
+        if (!m_hasSeason)
+            Ask<CurrentLeaguesDetails>("CurrentLeaguesDetails", {{"expand-reward", "true"}}, m_myLeagueTier,
+                                       m_hasSeason);
         if (!m_hasLeaderboard)
-            Ask<Leaderboard>("Leaderboard", {{"limit", 100}, {"top_users", 100}, {"start", 0}}, m_myLeaderBoard, m_hasLeaderboard);
+            Ask<Leaderboard>("Leaderboard", {{"limit", 100}, {"top_users", 100}, {"start", 0}}, m_myLeaderBoard,
+                             m_hasLeaderboard);
         if (!m_hasProgression) LoadUserLeagueProgressionData();
         co_await Seconds(RetrySeconds);
     }
@@ -46,19 +49,22 @@ void LeagueSystemManager::Ask(const char* event, std::vector<OzyX::QueryParam> q
             LogWarning(std::string(event) + ": " + fault);
         }
         if (onDone) onDone(reply.has_value());
-        if (response.status.code == OzyX::ResopnseCode::NO_INTERNET && PopupManager::Instance) PopupManager::Instance->ShowNoInternetPopup();
+        if (response.status.code == OzyX::ResopnseCode::NO_INTERNET && PopupManager::Instance)
+            PopupManager::Instance->ShowNoInternetPopup();
     };
     OzyX::EventRequest().SetEventKey(event).SetEventQueryParams(std::move(query)).Execute(take, 0);
 }
 
 void LeagueSystemManager::LoadUserLeagueProgressionData(std::function<void()> onSuccess, std::function<void()> onFail) {
-    Ask<LeagueUserProgression>("LeagueUserProgression", {}, m_myLeagueProgression, m_hasProgression, [onSuccess, onFail](bool isThere) {
-        if (const auto& next = isThere ? onSuccess : onFail) next();
-    });
+    Ask<LeagueUserProgression>("LeagueUserProgression", {}, m_myLeagueProgression, m_hasProgression,
+                               [onSuccess, onFail](bool isThere) {
+                                   if (const auto& next = isThere ? onSuccess : onFail) next();
+                               });
 }
 
 const std::vector<LeagueSystemManager::Tier>& LeagueSystemManager::GetCurrentLeagueItemList() const {
-    return m_myLeagueTier.user_state.type == "league" ? m_myLeagueTier.league_tiers : m_myLeagueTier.seasonal_league_tiers;
+    return m_myLeagueTier.user_state.type == "league" ? m_myLeagueTier.league_tiers
+                                                      : m_myLeagueTier.seasonal_league_tiers;
 }
 
 const LeagueSystemManager::Tier* LeagueSystemManager::GetTier(int tierNo) const {
@@ -73,18 +79,21 @@ std::string LeagueSystemManager::GetCurrentTierName() const {
 }
 
 // A milestone belongs to the first tier that ends above it; those beyond the last belong to none.
-std::vector<const LeagueSystemManager::Milestone*> LeagueSystemManager::GetPerticulerTierMilestoneReward(int tierNum) const {
+std::vector<const LeagueSystemManager::Milestone*>
+LeagueSystemManager::GetPerticulerTierMilestoneReward(int tierNum) const {
     const auto& tiers = m_myLeagueTier.league_tiers;
     std::vector<const Milestone*> found;
     for (const Milestone& milestone : m_myLeagueTier.milestones) {
-        const auto tier = std::ranges::find_if(tiers, [&](const Tier& t) { return milestone.flags < t.promotion_threshold; });
+        const auto tier =
+            std::ranges::find_if(tiers, [&](const Tier& t) { return milestone.flags < t.promotion_threshold; });
         if (tier != tiers.end() && tier->tier_no == tierNum) found.push_back(&milestone);
     }
     return found;
 }
 
 // The player's record of a milestone stands at the milestone's place on the whole road.
-std::vector<const LeagueSystemManager::Milestone*> LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) const {
+std::vector<const LeagueSystemManager::Milestone*>
+LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) const {
     auto waiting = GetPerticulerTierMilestoneReward(tierNum);
     const auto& own = m_myLeagueProgression.user_milestone.milestones;
     std::erase_if(waiting, [&](const Milestone* milestone) {

@@ -23,7 +23,8 @@ std::string FindDefault() {
     const CharacterManager& roster = CharacterManager::Instance();
     if (const auto star = roster.GetMySuperStar_HighestRated()) return star->m_characterId;
     const auto& all = roster.AllSuperStars();
-    return all.empty() ? std::string() : all[static_cast<std::size_t>(Random::Range(0, static_cast<int>(all.size())))]->m_characterId;
+    return all.empty() ? std::string()
+                       : all[static_cast<std::size_t>(Random::Range(0, static_cast<int>(all.size())))]->m_characterId;
 }
 
 } // namespace

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float ShowSeconds = 2.4f;                 // of the poses that celebrate something
+constexpr float ShowSeconds = 2.4f;                      // of the poses that celebrate something
 constexpr float GestureEvery = 9, GestureSeconds = 1.8f; // while idle
 
 // Up and down again within 0..1.
@@ -60,7 +60,8 @@ void MenuModel::OnLateFrame() {
     m_time += GetWorld().m_frameSeconds;
     m_stateTime += GetWorld().m_frameSeconds;
     const bool isShow = m_state == CharacterUIStates::Upgrade || m_state == CharacterUIStates::Unlock;
-    const float part = isShow ? m_stateTime / ShowSeconds : (std::fmod(m_time, GestureEvery) - GestureEvery + GestureSeconds) / GestureSeconds;
+    const float part = isShow ? m_stateTime / ShowSeconds
+                              : (std::fmod(m_time, GestureEvery) - GestureEvery + GestureSeconds) / GestureSeconds;
     const float strength = Swell(part);
     RiderPose pose = RiderPoses::Cheering(RiderPoses::Proud(m_superstar, m_time), strength);
     if (isShow) // jumps for joy

@@ -19,8 +19,8 @@ struct ClassSign {
 
 const ClassSign& SignOf(const std::string& characterClass) {
     static const std::map<std::string, ClassSign> signs = {
-        {"CHARACTER_STRIKER", {"fight", "fist"}},        {"CHARACTER_GIANT", {"violet", "skull"}},
-        {"CHARACTER_TECHNICIAN", {"teal", "wrench"}},    {"CHARACTER_POWERHOUSE", {"orange", "shield"}},
+        {"CHARACTER_STRIKER", {"fight", "fist"}},     {"CHARACTER_GIANT", {"violet", "skull"}},
+        {"CHARACTER_TECHNICIAN", {"teal", "wrench"}}, {"CHARACTER_POWERHOUSE", {"orange", "shield"}},
         {"CHARACTER_HIGH_FLYER", {"pink", "bolt"}},
     };
     const auto found = signs.find(characterClass);
@@ -38,5 +38,6 @@ void SuperstarPlate::Show(const MySuperStar& star) {
     m_power->SetText(Number(star.GetCurrentPower(), "#,##0"));
     Colour lit, dark;
     FindColour("gold", lit), FindColour("empty", dark);
-    for (std::size_t i = 0; i < m_stars.size(); ++i) m_stars[i]->m_colour = static_cast<int>(i) < star.m_starLevel ? lit : dark;
+    for (std::size_t i = 0; i < m_stars.size(); ++i)
+        m_stars[i]->m_colour = static_cast<int>(i) < star.m_starLevel ? lit : dark;
 }

@@ -40,7 +40,9 @@ void UIPlayerprofileHUD::OnEnable() {
     progressBar->m_fill = end > 0 ? Clamp01(static_cast<float>(profile.scores.XP) / static_cast<float>(end)) : 0;
 }
 
-void UIPlayerprofileHUD::OnUserNameUpdated(const std::string& updatedName) { hud_playerName_Text->SetText(updatedName); }
+void UIPlayerprofileHUD::OnUserNameUpdated(const std::string& updatedName) {
+    hud_playerName_Text->SetText(updatedName);
+}
 
 void UIPlayerprofileHUD::GoToProfilePopup() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PlayerProfileScreen);

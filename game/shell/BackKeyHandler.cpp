@@ -15,9 +15,7 @@ using namespace engine;
 REGISTER_COMPONENT(BackKeyHandler)
 
 namespace {
-void Refuse() {
-    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f);
-}
+void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
 } // namespace
 
 void BackKeyHandler::OnCreate() {

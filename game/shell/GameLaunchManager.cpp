@@ -58,11 +58,13 @@ void GameLaunchManager::TryAgain(void (GameLaunchManager::*step)()) {
 void GameLaunchManager::LogIn() { OzyXManager::instance->Init(); }
 
 void GameLaunchManager::AskForInventory() {
-    OzyXManager::instance->GetPlayerAllInventory(IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForInventory); }));
+    OzyXManager::instance->GetPlayerAllInventory(
+        IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForInventory); }));
 }
 
 void GameLaunchManager::AskForProfile() {
-    OzyXManager::instance->GetPlayerProfile({}, IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForProfile); }));
+    OzyXManager::instance->GetPlayerProfile(
+        {}, IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForProfile); }));
 }
 
 void GameLaunchManager::OnAuthenticateSuccess(const OzyX::AuthenticationResponse&, bool isSuccess) {
@@ -125,13 +127,15 @@ void GameLaunchManager::OnPlayerProfileDownloaded() {
     OzyXManager::OnPlayerProfileDownloaded.Clear();
     PopupManager::Instance->RemoveInternetPopUp();
     LoadMainMenu();
-    StaminaDataManager::Instance().UpdateStamina(BackendDataManager::instance->playerProfileData.data.inventory.stamina);
+    StaminaDataManager::Instance().UpdateStamina(
+        BackendDataManager::instance->playerProfileData.data.inventory.stamina);
 }
 
 void GameLaunchManager::LoadMainMenu() {
     const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
     const auto& stages = FTUEManager::Instance->m_stageRewardList;
-    if (!stages.empty() && profile.ftue_stage < stages.back().stage) LogWarning("The tutorial is still to come: on to the menu");
+    if (!stages.empty() && profile.ftue_stage < stages.back().stage)
+        LogWarning("The tutorial is still to come: on to the menu");
     AnalyticsHandlerHelper::User_Login("Existing", profile.username);
     SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
     GameManager::instance->m_gameState = eGameState::Menu_1;

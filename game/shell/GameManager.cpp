@@ -64,7 +64,8 @@ void GameManager::OnPause(bool isPaused) {
     AnalyticsHandlerHelper::App_Pause_Status(isPaused, DateTime::UtcNow().ToText("MM/dd/yyyy HH:mm:ss"));
 }
 
-void GameManager::UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData, const OtherApiUpdates* a_otherData) {
+void GameManager::UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData,
+                                  const OtherApiUpdates* a_otherData) {
     m_newCharacterId.clear();
     m_liquidateQueue.clear();
     if (a_userData) Apply(*a_userData);
@@ -110,7 +111,8 @@ void GameManager::ShowInsufficientCurrency(const std::string& a_imageID, const s
     auto* popup = dynamic_cast<InsufficientPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::InsufficientPopup, Upper(a_titleText), a_body, true, 0, [](int button) {
             if (button != 0) return; // the store opens by itself
-            AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()), "Click_Close");
+            AnalyticsHandlerHelper::Popup_Action("InsufficientPopup", ToName(SceneController::GetCurrentScreen()),
+                                                 "Click_Close");
             PopupManager::Instance->Hide();
         }));
     if (!popup) return;
@@ -120,7 +122,8 @@ void GameManager::ShowInsufficientCurrency(const std::string& a_imageID, const s
 
 void GameManager::AddLiquidateItem(const OtherApiUpdates& updates) {
     if (!updates.liquidate) return;
-    for (const Liquidate_Item& item : *updates.liquidate) m_liquidateQueue.push_back(std::make_shared<const Liquidate_Item>(item));
+    for (const Liquidate_Item& item : *updates.liquidate)
+        m_liquidateQueue.push_back(std::make_shared<const Liquidate_Item>(item));
 }
 
 std::shared_ptr<const Liquidate_Item> GameManager::PeekLiquidateItem() const {

@@ -47,7 +47,8 @@ bool GameUtility::IsPointerOverUiElement() {
 void GameUtility::ScoreIncrementor(Label& aText, int aFrom, int aTo, float aTime, bool aIsCommaSeperated,
                                    const std::string& aPrefix) {
     const auto show = [&aText, aIsCommaSeperated, aPrefix](int value) {
-        aText.SetText(aPrefix + (aIsCommaSeperated ? GetTextInInterantionalNumberSystem(value) : std::to_string(value)));
+        aText.SetText(aPrefix +
+                      (aIsCommaSeperated ? GetTextInInterantionalNumberSystem(value) : std::to_string(value)));
     };
     // Large numbers are counted in parts, which a float still tells apart.
     Tween::Number(aText.GetObject(), 0, 1, aTime,

@@ -24,7 +24,9 @@ void GlobalTimeManager::OnFocus(bool hasFocus) {
 
 void GlobalTimeManager::Sample() { mNetworkDateTime = DateTime::LocalNow(); }
 
-DateTime GlobalTimeManager::GetCurrentDateTime() { return instance ? instance->mNetworkDateTime : DateTime::LocalNow(); }
+DateTime GlobalTimeManager::GetCurrentDateTime() {
+    return instance ? instance->mNetworkDateTime : DateTime::LocalNow();
+}
 
 std::string GlobalTimeManager::GetFormattedString(TimeSpan span, TIME_FORMAT format) {
     const auto write = [&](std::string_view pattern) {

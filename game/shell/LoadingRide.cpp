@@ -71,13 +71,16 @@ void AddRoadside(MeshBuilder& mesh, float z) {
 }
 
 void AddMesas(MeshBuilder& mesh, float z) {
-    const float rocks[][4] = {{-95, 0, 26, 15}, {-120, 70, 34, 24}, {-85, 130, 15, 10}, {-130, 190, 40, 20}, {-100, 250, 20, 17}};
+    const float rocks[][4] = {
+        {-95, 0, 26, 15}, {-120, 70, 34, 24}, {-85, 130, 15, 10}, {-130, 190, 40, 20}, {-100, 250, 20, 17}};
     for (const auto& [x, along, high, wide] : rocks)
         for (int band = 0; band < 3; ++band) {
             constexpr std::uint32_t colours[] = {0xA24A44, 0xC4603F, 0xE08A5A};
-            const float low = high * static_cast<float>(band) / 3, width = wide * (1.15f - 0.14f * static_cast<float>(band));
+            const float low = high * static_cast<float>(band) / 3,
+                        width = wide * (1.15f - 0.14f * static_cast<float>(band));
             mesh.SetPaint({Hex(colours[band])});
-            mesh.Loft({{{x, low, z + along}, width, width * 0.6f, 3}, {{x, low + high / 3, z + along}, width * 0.92f, width * 0.55f, 3}},
+            mesh.Loft({{{x, low, z + along}, width, width * 0.6f, 3},
+                       {{x, low + high / 3, z + along}, width * 0.92f, width * 0.55f, 3}},
                       {0, 0, 1}, 9);
         }
 }
@@ -171,7 +174,8 @@ void LoadingRide::OnCreate() {
 
     static const Template scenery = std::make_shared<const Part>(MakeScenery());
     Object& view = *GetWorld().Instantiate(scenery, &GetObject());
-    for (std::size_t i = 0; i < std::size(Belts); ++i) m_belts.emplace_back(view.Find("Belt" + std::to_string(i)), Belts[i].period);
+    for (std::size_t i = 0; i < std::size(Belts); ++i)
+        m_belts.emplace_back(view.Find("Belt" + std::to_string(i)), Belts[i].period);
 
     m_mount = GetWorld().Instantiate(std::make_shared<const Part>(MakeMount(m_superstar)), &GetObject());
     m_rider = m_mount->Find("RiderModel");
@@ -203,7 +207,8 @@ void LoadingRide::OnFrame() {
     const Vec3 place = {0.35f * std::sin(time * 0.8f), 0.012f * std::sin(time * 23), 0};
     m_mount->m_local.position = place + shape.rearHub - lift * shape.rearHub;
     m_mount->m_local.rotation = AngleAxis(3 * sway, {0, 1, 0}) * lift * AngleAxis(-4 * sway, {0, 0, 1});
-    ApplyPose(*m_rider, m_superstar, RiderPoses::Leaning(RiderPoses::Riding(kind, 0.35f + 0.15f * std::sin(time * 1.7f)), 0.3f * sway));
+    ApplyPose(*m_rider, m_superstar,
+              RiderPoses::Leaning(RiderPoses::Riding(kind, 0.35f + 0.15f * std::sin(time * 1.7f)), 0.3f * sway));
 }
 
 void LoadingRide::OnLateFrame() { KeepMood(); }

@@ -18,7 +18,8 @@ void LoadingScene::OnDisable() { OnRemoveLoadingScreen.Remove(this, &LoadingScen
 void LoadingScene::OnStart() {
     StartRoutine(Load());
     Utilities::m_localizedLoading = LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_TEXT);
-    Utilities::m_localizedLoadingDetails = LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_DES_TEXT);
+    Utilities::m_localizedLoadingDetails =
+        LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_DES_TEXT);
 }
 
 // Weak devices first get time to free what the scene before has left.

@@ -87,7 +87,9 @@ UiPopup* PopupManager::ShowPopup(ePopupName aPopupName, const std::string& aText
 
 UiPopup* PopupManager::ShowToClose(ePopupName aPopupName, bool isReported) {
     return ShowPopup(aPopupName, {}, {}, true, 0, [aPopupName, isReported](int) {
-        if (isReported) AnalyticsHandlerHelper::Popup_Action(ToName(aPopupName), ToName(SceneController::GetCurrentScreen()), "Click_Close");
+        if (isReported)
+            AnalyticsHandlerHelper::Popup_Action(ToName(aPopupName), ToName(SceneController::GetCurrentScreen()),
+                                                 "Click_Close");
         Instance->Hide();
     });
 }
@@ -152,8 +154,8 @@ void PopupManager::ShowGenericApiFailError(bool a_isServer, int a_errorCode) {
 
 void PopupManager::GenericErrorPopup(const std::string& a_message, int a_errorCode, const std::string& a_title) {
     if (IsShown(m_internetPopup)) return;
-    m_internetPopup = ShowPopup(ePopupName::GenericPopup, a_title, WithCode(a_message, a_errorCode), false, ErrorPopupId,
-                                [this](int) { Hide(); });
+    m_internetPopup = ShowPopup(ePopupName::GenericPopup, a_title, WithCode(a_message, a_errorCode), false,
+                                ErrorPopupId, [this](int) { Hide(); });
 }
 
 void PopupManager::RemoveInternetPopUp() {
@@ -162,6 +164,6 @@ void PopupManager::RemoveInternetPopUp() {
 }
 
 void PopupManager::ShowNoInternetPopup_() {
-    ShowPopup(ePopupName::NoInternetPopup, Say("LOC_NO_INTERNET_TITLE"), Say("LOC_NO_INTERNET_BODY"), false, ErrorPopupId,
-              [this](int) { Hide(); });
+    ShowPopup(ePopupName::NoInternetPopup, Say("LOC_NO_INTERNET_TITLE"), Say("LOC_NO_INTERNET_BODY"), false,
+              ErrorPopupId, [this](int) { Hide(); });
 }

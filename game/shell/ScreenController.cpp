@@ -47,7 +47,8 @@ bool ScreenController::MakeCurrent(eScreens id, bool isIgnoringHistory) {
 
     const UIScreen* outgoing = GetScreen(m_currentScreen);
     if (IsShown(outgoing)) CloseScreen(incoming->m_overlayMask, false);
-    else if (!m_screensList.contains(m_currentScreen) && incoming->m_overlayMask) LoadingCanvas::ShowLoadingScreen(true);
+    else if (!m_screensList.contains(m_currentScreen) && incoming->m_overlayMask)
+        LoadingCanvas::ShowLoadingScreen(true);
 
     if (!isIgnoringHistory) {
         if (outgoing && outgoing->m_rememberHistory) m_history.push_back(m_currentScreen);
@@ -60,7 +61,8 @@ bool ScreenController::MakeCurrent(eScreens id, bool isIgnoringHistory) {
 }
 
 UIScreen* ScreenController::LoadScreen(eScreens id) {
-    Object* object = GetWorld().Instantiate(FindScreenTemplate(id), m_screenParent ? m_screenParent.Get() : &GetObject());
+    Object* object =
+        GetWorld().Instantiate(FindScreenTemplate(id), m_screenParent ? m_screenParent.Get() : &GetObject());
     UIScreen* screen = object ? object->Get<UIScreen>() : nullptr;
     if (!screen) {
         LogWarning("There is no screen called " + ToName(id));

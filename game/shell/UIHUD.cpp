@@ -45,7 +45,8 @@ int GetUnits(const char* currency) {
 
 void ShowStore(StoreTab tab) {
     ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
-    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen)) store->m_customData_1 = static_cast<int>(tab);
+    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen))
+        store->m_customData_1 = static_cast<int>(tab);
 }
 
 } // namespace

@@ -81,26 +81,32 @@ Routine UiHomeScreen::ShowSuperstar() {
 }
 
 void UiHomeScreen::Init() {
-    const auto write = [](const Maybe<Label>& label, const std::string& text) { if (label) label->SetText(text); };
+    const auto write = [](const Maybe<Label>& label, const std::string& text) {
+        if (label) label->SetText(text);
+    };
     const auto& data = BackendDataManager::instance;
     if (!data) return;
     const PlayerProfileAPIData& profile = data->playerProfileData.data;
     write(userNameText, profile.username);
     write(playerLevelText, std::to_string(profile.scores.LEVEL));
     ShowLeague();
-    write(seasonNameText, data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
+    write(seasonNameText,
+          data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
 }
 
 // League data may come later than the screen: then it is called again.
 void UiHomeScreen::ShowLeague() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    const int trophies = BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
+    const int trophies =
+        BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
     const int marked = league.m_myLeagueProgression.user_state.claimed_reward;
     const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
     if (m_leagueCurrentTrophyText) m_leagueCurrentTrophyText->SetText(std::to_string(trophies));
-    if (m_leagueNextTrophyText) m_leagueNextTrophyText->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
+    if (m_leagueNextTrophyText)
+        m_leagueNextTrophyText->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
     if (m_leagueNextNameText) m_leagueNextNameText->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
-    if (progressimg) progressimg->m_fill = marked > 0 ? Clamp01(static_cast<float>(trophies) / static_cast<float>(marked)) : 0;
+    if (progressimg)
+        progressimg->m_fill = marked > 0 ? Clamp01(static_cast<float>(trophies) / static_cast<float>(marked)) : 0;
 }
 
 void UiHomeScreen::ShowBadge() {
@@ -112,7 +118,8 @@ void UiHomeScreen::ShowBadge() {
     static constexpr eCurrencyTypes items[] = {eCurrencyTypes::TRAINING_CARDS, eCurrencyTypes::ENHANCERS,
                                                eCurrencyTypes::RACE_KEYS, eCurrencyTypes::UPGRADE_METALS};
     const auto& data = BackendDataManager::instance;
-    if (m_inventoryBadge) m_inventoryBadge->SetActive(data && data->playerProfileData.data.wallet.ValidateBadgeInfo(items));
+    if (m_inventoryBadge)
+        m_inventoryBadge->SetActive(data && data->playerProfileData.data.wallet.ValidateBadgeInfo(items));
 }
 
 void UiHomeScreen::OnPointerDown() {
@@ -162,7 +169,8 @@ void UiHomeScreen::ShowPVPScreen() {
 
 void UiHomeScreen::GoToStoreScreen() {
     ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
-    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen)) store->m_customData_1 = Tab_DailyStore;
+    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen))
+        store->m_customData_1 = Tab_DailyStore;
 }
 
 void UiHomeScreen::ShowSuperstarRoasterScreen() { GoTo(eScreens::SuperstarRoasterScreen); }

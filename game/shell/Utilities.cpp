@@ -16,10 +16,10 @@ using namespace engine;
 
 RACE_MODE Utilities::GetRaceMode(std::string_view text) {
     static const std::map<std::string_view, RACE_MODE> modes = {
-        {"racing_brawl", RACE_MODE::eRACING_BRAWL},     {"rapture_rampage", RACE_MODE::eRAPTURE_RAMPAGE},
-        {"bleedingedge", RACE_MODE::eRAPTURE_RAMPAGE},  {"vaultrun", RACE_MODE::eVAULT_RUN},
+        {"racing_brawl", RACE_MODE::eRACING_BRAWL},         {"rapture_rampage", RACE_MODE::eRAPTURE_RAMPAGE},
+        {"bleedingedge", RACE_MODE::eRAPTURE_RAMPAGE},      {"vaultrun", RACE_MODE::eVAULT_RUN},
         {"lastmanstanding", RACE_MODE::eLAST_MAN_STANDING}, {"fastestlap", RACE_MODE::eFASTEST_LAP},
-        {"lapelimination", RACE_MODE::eLAP_ELIMINATION}, {"leaguetrials", RACE_MODE::eFTUE_2},
+        {"lapelimination", RACE_MODE::eLAP_ELIMINATION},    {"leaguetrials", RACE_MODE::eFTUE_2},
     };
     const auto found = modes.find(text);
     return found == modes.end() ? RACE_MODE::eRACING_BRAWL : found->second;
@@ -49,11 +49,11 @@ std::string Utilities::GetDiffficultyString(GAMEPLAY_DIFICULTY difficulty) {
 // The mixed endings are the names of the resources.
 std::string Utilities::GetVehicleNameInResource(PLAYER_BIKE_TYPE bike) {
     static constexpr std::array names = {
-        "Mortvale_Chopper",    "ArnePellaco_Crusier",    "VirekDallos_Crusier",   "NaleOstravin_Crusier",
-        "DagoKrellis_Chopper", "OttoVelmire_DirtBike",   "ToverBrask_Chopper",    "QuorinV_Crusier",
-        "MikoTarven_Crusier",  "EzriManto_Crusier",      "HaldoVrenk_Crusier",    "PavirKoshet_Crusier",
-        "Lorcan_Duvesse_Cruiser", "Tamire_DirtBike",     "Korinna_DirtBike",      "IlsaFarrowen_DirtBike",
-        "SelvaOrthene_Crusier", "NovaGarethe_DirtBike",  "MartaVeskel_DirtBike",  "LiraDonovek_DirtBike",
+        "Mortvale_Chopper",       "ArnePellaco_Crusier",  "VirekDallos_Crusier",  "NaleOstravin_Crusier",
+        "DagoKrellis_Chopper",    "OttoVelmire_DirtBike", "ToverBrask_Chopper",   "QuorinV_Crusier",
+        "MikoTarven_Crusier",     "EzriManto_Crusier",    "HaldoVrenk_Crusier",   "PavirKoshet_Crusier",
+        "Lorcan_Duvesse_Cruiser", "Tamire_DirtBike",      "Korinna_DirtBike",     "IlsaFarrowen_DirtBike",
+        "SelvaOrthene_Crusier",   "NovaGarethe_DirtBike", "MartaVeskel_DirtBike", "LiraDonovek_DirtBike",
         "OdaKramberg_DirtBike",
     };
     const auto index = static_cast<std::size_t>(bike);
@@ -75,9 +75,12 @@ eScenes Utilities::GetSceneForTrackNames(std::string_view trackName) {
 
 CurrencyBasicType Utilities::GetCurrencyBasicTypes(std::string_view itemId) {
     static constexpr std::pair<std::string_view, CurrencyBasicType> parts[] = {
-        {"COIN", CurrencyBasicType::Coin},         {"ENHANCER", CurrencyBasicType::Enhancers},
-        {"UPGRADE_METAL", CurrencyBasicType::Upgrade_Metals}, {"TRAINING", CurrencyBasicType::Training},
-        {"GEMS", CurrencyBasicType::Gems},         {"RACE_KEY", CurrencyBasicType::Race_Keys},
+        {"COIN", CurrencyBasicType::Coin},
+        {"ENHANCER", CurrencyBasicType::Enhancers},
+        {"UPGRADE_METAL", CurrencyBasicType::Upgrade_Metals},
+        {"TRAINING", CurrencyBasicType::Training},
+        {"GEMS", CurrencyBasicType::Gems},
+        {"RACE_KEY", CurrencyBasicType::Race_Keys},
     };
     for (const auto& [part, type] : parts)
         if (itemId.find(part) != itemId.npos) return type;

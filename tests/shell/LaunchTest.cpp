@@ -45,7 +45,9 @@ TEST_F(LaunchTest, ReachesTheHomeScreen) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_FALSE(GameManager::instance->currentSelectedCharId.empty());
 
-    const auto angle = [] { return WrapAngle(ToEuler(MainMenu3dController::Instance->m_cameraParentObject->m_local.rotation).y); };
+    const auto angle = [] {
+        return WrapAngle(ToEuler(MainMenu3dController::Instance->m_cameraParentObject->m_local.rotation).y);
+    };
     const auto step = [this](int frames) {
         for (int i = 0; i < frames; ++i) m_world.Frame(0.02), m_world.EndFrame();
     };

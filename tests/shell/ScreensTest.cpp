@@ -29,7 +29,9 @@ public:
 };
 
 Part Screen(eScreens id, std::function<void(UIScreen&)> set = {}) {
-    return Part(ToName(id)).Add<NotedScreen>([set](NotedScreen& screen) { if (set) set(screen); });
+    return Part(ToName(id)).Add<NotedScreen>([set](NotedScreen& screen) {
+        if (set) set(screen);
+    });
 }
 
 Part Popup(ePopupName name) {
@@ -126,8 +128,9 @@ TEST_F(Screens, AScreenWaitsForItsBackground) {
         void Enable(eUiBgType type) { wanted = type; }
     } director;
     MenuBGController::OnEnableBG.Add(&director, &Director::Enable);
-    DefineTemplate("Prefabs/UI Screens/InboxScreen",
-                   Screen(eScreens::InboxScreen, [](UIScreen& screen) { screen.m_requiredBgType = eUiBgType::BG_2D_2; }));
+    DefineTemplate("Prefabs/UI Screens/InboxScreen", Screen(eScreens::InboxScreen, [](UIScreen& screen) {
+                       screen.m_requiredBgType = eUiBgType::BG_2D_2;
+                   }));
     Visit(eScreens::InboxScreen);
     EXPECT_EQ(director.wanted, eUiBgType::BG_2D_2);
     EXPECT_EQ(Log(), "");

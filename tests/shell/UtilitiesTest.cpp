@@ -1,9 +1,9 @@
-#include "game/shell/GlobalTimeManager.h"
-#include "game/shell/LocalizationUtility.h"
-#include "game/shell/QualityIdentifier.h"
 #include "game/shell/Utilities.h"
 #include "game/progression/PlayerBike.h"
 #include "game/race/RaceMode.h"
+#include "game/shell/GlobalTimeManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/QualityIdentifier.h"
 
 #include "engine/core/World.h"
 
@@ -64,7 +64,8 @@ TEST(Utilities, TimesAndNumbersAsText) {
 
 TEST(Utilities, NamesThatMayNotBeUsed) {
     EXPECT_TRUE(Utilities::CheckForBadwordsAndCreateDisplayName("xXAdminXx"));
-    EXPECT_FALSE(Utilities::CheckForBadwordsAndCreateDisplayName("Racer 12")); // though the list ends with an empty line
+    EXPECT_FALSE(
+        Utilities::CheckForBadwordsAndCreateDisplayName("Racer 12")); // though the list ends with an empty line
 }
 
 TEST(GlobalTimeManager, MovesInStepsOfTenSeconds) {

@@ -59,16 +59,28 @@ void AddBench(MeshBuilder& mesh) {
     mesh.SetPaint({Hex(0xD8343C), 0.35f}); // the tool cabinet
     mesh.Box({4.15f, 0.62f, 4.7f}, {0.75f, 0.55f, 0.35f}, 0.05f);
     mesh.SetPaint({Hex(0x8C1C30), 0.3f});
-    for (int i = 0; i < 4; ++i) mesh.Box({4.15f, 0.28f + static_cast<float>(i) * 0.24f, 4.34f}, {0.66f, 0.095f, 0.02f}, 0.02f);
+    for (int i = 0; i < 4; ++i)
+        mesh.Box({4.15f, 0.28f + static_cast<float>(i) * 0.24f, 4.34f}, {0.66f, 0.095f, 0.02f}, 0.02f);
     mesh.SetPaint({Hex(0xE8ECF6), 0.9f});
     for (int i = 0; i < 4; ++i) mesh.Box({4.15f, 0.31f + static_cast<float>(i) * 0.24f, 4.30f}, {0.3f, 0.018f, 0.02f});
     mesh.SetPaint({Hex(0xFFC629), 0.8f, 0.25f}); // a cup on top
-    mesh.Lathe({3.85f, 1.17f, 4.7f}, {0, 1, 0}, {{0, 0.14f}, {0.05f, 0.13f}, {0.07f, 0.04f}, {0.2f, 0.04f}, {0.26f, 0.14f}, {0.46f, 0.19f}, {0.47f, 0.15f}, {0.3f, 0.02f}}, 18);
+    mesh.Lathe({3.85f, 1.17f, 4.7f}, {0, 1, 0},
+               {{0, 0.14f},
+                {0.05f, 0.13f},
+                {0.07f, 0.04f},
+                {0.2f, 0.04f},
+                {0.26f, 0.14f},
+                {0.46f, 0.19f},
+                {0.47f, 0.15f},
+                {0.3f, 0.02f}},
+               18);
     mesh.SetPaint({Hex(0x2BE0D0), 0.3f});
-    mesh.Lathe({4.45f, 1.17f, 4.65f}, {0, 1, 0}, {{0, 0.01f}, {0, 0.1f}, {0.24f, 0.1f}, {0.3f, 0.05f}, {0.36f, 0.05f}, {0.36f, 0.01f}}, 14);
+    mesh.Lathe({4.45f, 1.17f, 4.65f}, {0, 1, 0},
+               {{0, 0.01f}, {0, 0.1f}, {0.24f, 0.1f}, {0.3f, 0.05f}, {0.36f, 0.05f}, {0.36f, 0.01f}}, 14);
     mesh.SetPaint({Hex(0x1C1830), 0.15f}); // tyres on the other side
     for (int i = 0; i < 3; ++i)
-        mesh.Lathe({-4.2f, 0.15f + static_cast<float>(i) * 0.28f, 4.6f}, {0, 1, 0}, {{-0.13f, 0.24f}, {-0.12f, 0.42f}, {0, 0.47f}, {0.12f, 0.42f}, {0.13f, 0.24f}}, 20);
+        mesh.Lathe({-4.2f, 0.15f + static_cast<float>(i) * 0.28f, 4.6f}, {0, 1, 0},
+                   {{-0.13f, 0.24f}, {-0.12f, 0.42f}, {0, 0.47f}, {0.12f, 0.42f}, {0.13f, 0.24f}}, 20);
     mesh.SetPaint({Hex(0xF28A3C), 0.3f});
     mesh.Box({-3.35f, 0.3f, 4.9f}, {0.24f, 0.3f, 0.16f}, 0.05f); // a fuel can
     mesh.Tube({{-3.5f, 0.6f, 4.9f}, {-3.45f, 0.72f, 4.9f}, {-3.25f, 0.72f, 4.9f}, {-3.2f, 0.6f, 4.9f}}, 0.03f);
@@ -78,7 +90,8 @@ void AddBench(MeshBuilder& mesh) {
 void AddBulbs(MeshBuilder& mesh) {
     for (int span = -2; span < 2; ++span)
         for (int i = 0; i < 7; ++i) {
-            const float part = (static_cast<float>(i) + 0.5f) / 7, x = (static_cast<float>(span) + part) * 2.6f, y = 5.3f - 1.6f * part * (1 - part);
+            const float part = (static_cast<float>(i) + 0.5f) / 7, x = (static_cast<float>(span) + part) * 2.6f,
+                        y = 5.3f - 1.6f * part * (1 - part);
             mesh.SetPaint(Dark);
             mesh.Box({x, y + 0.08f, 6.3f}, {0.03f, 0.05f, 0.03f});
             mesh.SetPaint({i % 2 ? Hex(0xFFC870) : Hex(0xFF8A6A), 0, 2.4f});
@@ -93,7 +106,8 @@ MeshRef MakeFloor() {
         for (int z = -4; z < 4; ++z) {
             const float left = static_cast<float>(x) * 1.8f, near = static_cast<float>(z) * 2;
             mesh.SetPaint({(x + z) % 2 ? Hex(0x2E2556) : Hex(0x372C66), 0.06f});
-            mesh.Quad({left, 0, near + 1.97f}, {left + 1.77f, 0, near + 1.97f}, {left + 1.77f, 0, near}, {left, 0, near});
+            mesh.Quad({left, 0, near + 1.97f}, {left + 1.77f, 0, near + 1.97f}, {left + 1.77f, 0, near},
+                      {left, 0, near});
         }
     mesh.SetPaint({Hex(0x171130)});
     mesh.Quad({-15, -0.01f, 8}, {15, -0.01f, 8}, {15, -0.01f, -8}, {-15, -0.01f, -8});
@@ -130,15 +144,17 @@ MeshRef MakeStageTop() {
     };
     const Colour disc = Hex(0x473678), white = Hex(0xE9DFF6), black = Hex(0x1A1238);
     MeshBuilder mesh;
-    for (const Ring& ring : {Ring{0, 2.04f, 48, disc, disc}, Ring{2.04f, 2.09f, 48, Hex(0xFFC629), Hex(0xFFC629)}, Ring{2.09f, 2.16f, 48, disc, disc},
-                             Ring{2.16f, 2.29f, 72, white, black}, Ring{2.29f, 2.42f, 72, black, white}, Ring{2.42f, 2.63f, 48, disc, disc}})
+    for (const Ring& ring : {Ring{0, 2.04f, 48, disc, disc}, Ring{2.04f, 2.09f, 48, Hex(0xFFC629), Hex(0xFFC629)},
+                             Ring{2.09f, 2.16f, 48, disc, disc}, Ring{2.16f, 2.29f, 72, white, black},
+                             Ring{2.29f, 2.42f, 72, black, white}, Ring{2.42f, 2.63f, 48, disc, disc}})
         for (int i = 0; i < ring.fields; ++i) {
             const auto corner = [&ring](int field, float radius) {
                 const float angle = 6.28319f * static_cast<float>(field) / static_cast<float>(ring.fields);
                 return Vec3(std::sin(angle) * radius, HallStageHeight, std::cos(angle) * radius);
             };
             mesh.SetPaint({i % 2 ? ring.odd : ring.even});
-            mesh.Quad(corner(i, ring.outer), corner(i + 1, ring.outer), corner(i + 1, ring.inner), corner(i, ring.inner));
+            mesh.Quad(corner(i, ring.outer), corner(i + 1, ring.outer), corner(i + 1, ring.inner),
+                      corner(i, ring.inner));
         }
     return mesh.Build("ground");
 }
@@ -148,11 +164,13 @@ MeshRef MakeView() {
     MeshBuilder mesh;
     mesh.SetPaint({Hex(0x6A3F72)});
     mesh.Box({0, -1.6f, 40}, {70, 2, 26});
-    const float hills[][3] = {{-17, 5.2f, 4}, {-9, 3.6f, 3.2f}, {-3.5f, 2.2f, 2.4f}, {6.5f, 2.8f, 3}, {12.5f, 5.6f, 3.6f}, {20, 4, 5}};
+    const float hills[][3] = {{-17, 5.2f, 4},  {-9, 3.6f, 3.2f},    {-3.5f, 2.2f, 2.4f},
+                              {6.5f, 2.8f, 3}, {12.5f, 5.6f, 3.6f}, {20, 4, 5}};
     for (const auto& [x, high, wide] : hills)
         for (int band = 0; band < 3; ++band) { // darker towards the ground
             constexpr std::uint32_t colours[] = {0x6E3C6C, 0x8A4A6E, 0xA85C6C};
-            const float low = high * static_cast<float>(band) / 3, width = wide * (1.1f - static_cast<float>(band) * 0.13f);
+            const float low = high * static_cast<float>(band) / 3,
+                        width = wide * (1.1f - static_cast<float>(band) * 0.13f);
             mesh.SetPaint({Hex(colours[band]), 0});
             mesh.Loft({{{x, low, 50}, width, 2, 3}, {{x, low + high / 3, 50}, width * 0.9f, 1.8f, 3}}, {1, 0, 0}, 9);
         }
@@ -170,13 +188,18 @@ MeshRef MakeSky() {
 // Evening light that falls through the panes: soft beams, and bright patches on the floor.
 MeshRef MakeSunlight() {
     MeshBuilder mesh;
-    const auto add = [&mesh](Vec3 nearEnd, Vec3 farEnd, float nearWidth, float farWidth, float nearGlow, float farGlow) {
-        mesh.AddNet(2, 5, [=](int row, int column) {
-            const float side = static_cast<float>(column) / 2 - 1;
-            return (row ? farEnd : nearEnd) + Vec3(side * (row ? farWidth : nearWidth), 0, 0);
-        }, [=](int row, int column) {
-            return Paint{Hex(0xFF9A5A), 0, (column == 0 || column == 4 ? 0 : 1) * (row ? farGlow : nearGlow)};
-        }, false);
+    const auto add = [&mesh](Vec3 nearEnd, Vec3 farEnd, float nearWidth, float farWidth, float nearGlow,
+                             float farGlow) {
+        mesh.AddNet(
+            2, 5,
+            [=](int row, int column) {
+                const float side = static_cast<float>(column) / 2 - 1;
+                return (row ? farEnd : nearEnd) + Vec3(side * (row ? farWidth : nearWidth), 0, 0);
+            },
+            [=](int row, int column) {
+                return Paint{Hex(0xFF9A5A), 0, (column == 0 || column == 4 ? 0 : 1) * (row ? farGlow : nearGlow)};
+            },
+            false);
     };
     for (const float pane : {-3.35f, 0.0f, 3.35f}) {
         add({pane * 0.75f, 0.02f, 0.5f}, {pane, 0.02f, 6.4f}, 1.1f, 1.5f, 0, 0.34f);
