@@ -5,6 +5,9 @@
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/GameConfigHandler.h"
+#include "game/presentation/looks/SuperstarPortrait.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/SceneController.h"
 
 using namespace engine;
@@ -30,7 +33,15 @@ int FindEndOf(int level) {
 
 } // namespace
 
+// The stage chooses somebody when it first shows.
+Routine UIPlayerprofileHUD::ShowPortrait() {
+    co_await Until([] { return GameManager::instance && !GameManager::instance->currentSelectedCharId.empty(); });
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    if (star && m_portrait) m_portrait->m_picture = PortraitOf(star->m_characterShortName);
+}
+
 void UIPlayerprofileHUD::OnEnable() {
+    StartRoutine(ShowPortrait());
     if (!BackendDataManager::instance) return;
     const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
     const int end = FindEndOf(profile.scores.LEVEL);

@@ -4,6 +4,7 @@
 #include "engine/core/Fields.h"
 
 namespace engine {
+class Image;
 class Label;
 class Shape;
 } // namespace engine
@@ -12,10 +13,14 @@ class UIPlayerprofileHUD : public engine::Component {
 public:
     engine::Ref<engine::Label> hud_playerLevel_Text, hud_playerXP_Text, hud_playerName_Text;
     engine::Ref<engine::Shape> progressBar;
-    FIELDS(hud_playerLevel_Text, hud_playerXP_Text, hud_playerName_Text, progressBar)
+    engine::Maybe<engine::Image> m_portrait; // of the selected superstar
+    FIELDS(hud_playerLevel_Text, hud_playerXP_Text, hud_playerName_Text, progressBar, m_portrait)
     HANDLERS(GoToProfilePopup)
 
     void GoToProfilePopup();
     void OnUserNameUpdated(const std::string& updatedName);
     void OnEnable() override;
+
+private:
+    engine::Routine ShowPortrait();
 };
