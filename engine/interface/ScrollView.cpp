@@ -188,6 +188,8 @@ void ScrollBar::OnLateFrame() {
     const int axis = size.y > size.x ? 1 : 0;
     const float content = m_view->m_content->GetSize()[axis], view = RectOf(*m_view).GetSize()[axis];
     const float part = content > view ? std::max(view / content, 0.1f) : 1;
+    m_knob->GetObject().SetActive(part < 1); // nothing to scroll, nothing to see
+    if (auto* groove = GetObject().Get<Graphic>()) groove->SetEnabled(part < 1);
     const float low = m_view->GetPosition()[axis] * (1 - part);
     m_knob->m_anchorMin[axis] = low;
     m_knob->m_anchorMax[axis] = low + part;

@@ -6,6 +6,7 @@
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/interface/Rect.h"
+#include "game/presentation/looks/SuperstarPortrait.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/icons/CompositeIconCounter.h"
 #include "game/shell/GameManager.h"
@@ -59,6 +60,9 @@ void Draw(Object& icon, const std::string& id, bool isSmall) {
     icon.SetActive(true);
 }
 
+// These are drawn from the superstars' figures and stand in no catalogue.
+bool IsFigure(TextureTypes kind) { return kind == TextureTypes::CharacterArt || kind == TextureTypes::CharacterIcons; }
+
 // A superstar goes by its short name or by the id of one of its editions.
 std::string FindShortName(const std::string& id) {
     if (GameManager::charItemCodeToBikeTypeMapping.contains(id)) return id;
@@ -66,8 +70,10 @@ std::string FindShortName(const std::string& id) {
     return star ? star->m_characterShortName : std::string();
 }
 
-ItemPicture FindPortrait(const std::string& id, bool) {
-    return FindShortName(id).empty() ? ItemPicture{} : ItemPicture{.icon = "helmet", .colour = "soft"};
+ItemPicture DrawFigure(const std::string& id, bool isWhole) {
+    const std::string superstar = FindShortName(id);
+    if (superstar.empty()) return {};
+    return {.picture = isWhole ? CardPictureOf(superstar) : PortraitOf(superstar)};
 }
 
 } // namespace
@@ -94,13 +100,12 @@ bool AssetDataManager::IsIconComposite(const std::string& id, TextureTypes kind)
     if (kind == TextureTypes::Inventory &&
         GameItemCategory::Instance().GetItemCategoryType(id) == GameItemCategory::CHARACTER)
         return true;
-    if (kind == TextureTypes::CharacterArt || kind == TextureTypes::CharacterIcons) return false;
+    if (IsFigure(kind)) return false;
     return GetTexData(kind).IsComposite(GetRealIDForInventory(id, kind));
 }
 
 ItemPicture AssetDataManager::GetSprite(const std::string& id, TextureTypes kind, bool smallSize) {
-    if (kind == TextureTypes::CharacterArt) return FindPortrait(id, true);
-    if (kind == TextureTypes::CharacterIcons) return FindPortrait(id, false);
+    if (IsFigure(kind)) return DrawFigure(id, kind == TextureTypes::CharacterArt);
     const std::string code = GetRealIDForInventory(id, kind);
     ItemPicture picture = GetTexData(kind).GetSprite(code, smallSize);
     if (!picture && Utilities::m_canDisplayLogs)
@@ -128,7 +133,10 @@ ItemPicture AssetDataManager::GetQualityIcon(int level) {
     return Catalogue("QualityIcons").GetSprite("icon_level" + std::to_string(level));
 }
 
-ItemPicture AssetDataManager::GetVehicleIcon(const std::string&) { return {.icon = "bike"}; }
+ItemPicture AssetDataManager::GetVehicleIcon(const std::string& bikeName) {
+    const auto type = FromName<PLAYER_BIKE_TYPE>(bikeName);
+    return type ? ItemPicture{.picture = BikePictureOf(*type)} : ItemPicture{};
+}
 
 void AssetDataManager::SetSprite(Object& target, const std::string& id, TextureTypes kind, bool smallSize) {
     auto* counter = target.Get<CompositeIconCounter>();

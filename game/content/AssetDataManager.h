@@ -19,7 +19,7 @@ public:
                                                CompositeIconSpriteTypes part); // "CHARACTER_GIANT"
     static ItemPicture GetAbilityIcon(const std::string& shortName, const std::string& abilityId);
     static ItemPicture GetQualityIcon(int level);
-    static ItemPicture GetVehicleIcon(const std::string& bikeName); // a bike's type or class
+    static ItemPicture GetVehicleIcon(const std::string& bikeName); // "eMORTVALE_CHOPPER"
     static bool IsIconComposite(const std::string& id, TextureTypes kind);
     static std::string GetRealIDForInventory(const std::string& id, TextureTypes kind);
     static const TextureData& GetTexData(TextureTypes kind);

@@ -19,9 +19,8 @@ void InsufficientPopup::SetButtonText(const std::string& icon, const std::string
 }
 
 void InsufficientPopup::OpenStore(int a_index) {
-    const std::any tab = myCustonData;
-    ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
-    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen)) store->m_customData_1 = tab;
+    const auto* tab = std::any_cast<eStoreTabs>(&myCustonData);
+    ScreenController::Instance->ShowStore(tab ? *tab : eStoreTabs::None);
     PopupManager::Instance->HideAll();
     ButtonPressInvoke(a_index);
 }

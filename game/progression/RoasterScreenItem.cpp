@@ -52,14 +52,11 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     isSuperStarSelectable = _isSuperStarSelectable;
     const MySuperStar& star = *_mySuperStar;
     charId = star.m_characterId;
-    const auto signature = GameManager::charItemCodeToBikeTypeMapping.find(star.m_characterShortName);
-    bike = signature == GameManager::charItemCodeToBikeTypeMapping.end() ? PLAYER_BIKE_TYPE::eDEFAULT
-                                                                         : signature->second.m_playerBikeType;
-
     m_filled->SetActive(true);
     m_powerGO->SetActive(true);
     enabledGO->SetActive(star.m_isOwned);
     disabledGO->SetActive(!star.m_isOwned);
+    m_lock->SetActive(!star.m_isOwned);
     AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*charProfilePic);
     AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
         .ShowIn(*classIcon);

@@ -3,7 +3,6 @@
 // selects. Take it from the pool RosterIcons_Selectable or put "Prefabs/SuperstarCard" into a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
-#include "game/progression/PlayerBike.h"
 
 #include <memory>
 
@@ -20,19 +19,19 @@ class RoasterScreenItem : public engine::Component {
 public:
     static inline engine::Event<const std::string&, RoasterScreenItem&> OnSuperstarItemSelected;
 
-    engine::Ref<engine::Object> charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_powerGO, m_filled;
+    engine::Ref<engine::Object> charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock, m_powerGO,
+        m_filled;
     engine::Maybe<engine::Object> m_badgeNew;
     engine::Ref<engine::Graphic> m_classColour, bikeStatusIcon;
     engine::Ref<engine::Label> charName, powerText, traingLevelText;
     engine::Ref<StarRow> starParent;
     engine::Maybe<engine::Button> upgradeSuperStarBtn;
-    FIELDS(charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_powerGO, m_filled, m_badgeNew,
+    FIELDS(charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock, m_powerGO, m_filled, m_badgeNew,
            m_classColour, bikeStatusIcon, charName, powerText, traingLevelText, starParent, upgradeSuperStarBtn)
     HANDLERS(SelectThisSuperstar, onClickUpgradeSuperStar, EnergyButtonClicked, OnClickFindButton)
 
     std::string charId; // none on a blank card
     bool isSuperStarSelectable = false;
-    PLAYER_BIKE_TYPE bike = PLAYER_BIKE_TYPE::eDEFAULT;
 
     void Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isSuperStarSelectable, bool a_isClickable);
     void ResetData(); // blank

@@ -3,6 +3,7 @@
 #include "LocalizationUtility.h"
 #include "PopupManager.h"
 #include "SceneController.h"
+#include "eStoreTabs.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Device.h"
@@ -45,15 +46,25 @@ const std::map<std::string, VehicleClassAndType, std::less<>> GameManager::charI
     {"ODA_KRAMBERG", {PLAYER_BIKE_CLASS::eDIRTBIKE, PLAYER_BIKE_TYPE::eODA_KRAMBERG_DIRTBIKE}},
 };
 
-namespace {
+PLAYER_BIKE_TYPE GameManager::GetSignatureBike(std::string_view shortName) {
+    const auto found = charItemCodeToBikeTypeMapping.find(shortName);
+    return found == charItemCodeToBikeTypeMapping.end() ? PLAYER_BIKE_TYPE::eDEFAULT : found->second.m_playerBikeType;
+}
 
-enum StoreTab { Tab_Cash = 5, Tab_Coins = 6 };
+namespace {
 
 std::string Say(LocalizeKey key) { return LocalizationUtility::GetTermValue(key); }
 
 } // namespace
 
-void GameManager::OnCreate() { instance = this; }
+void GameManager::OnCreate() {
+    constexpr double UnusedHours = 120;
+    instance = this;
+    m_imageDownloader.Init();
+    m_imageDownloader.DeleteCachedImages(UnusedHours);
+}
+
+void GameManager::OnDestroy() { m_imageDownloader.SaveUsageData(); }
 
 void GameManager::OnStart() {
     KeepAwake(true);
@@ -117,7 +128,7 @@ void GameManager::ShowInsufficientCurrency(const std::string& a_imageID, const s
         }));
     if (!popup) return;
     popup->SetButtonText(isCoin ? "coin" : "gem", Upper(a_button1Name), Upper(a_button2Name));
-    popup->SetCustomData(static_cast<int>(isCoin ? Tab_Coins : Tab_Cash));
+    popup->SetCustomData(isCoin ? eStoreTabs::Tab_Coins : eStoreTabs::Tab_Cash);
 }
 
 void GameManager::AddLiquidateItem(const OtherApiUpdates& updates) {

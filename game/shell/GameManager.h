@@ -3,6 +3,7 @@
 // the last race, and the changed state that replies carry.
 #include "eGameState.h"
 #include "engine/core/Component.h"
+#include "game/content/ImageDownloader.h"
 #include "game/progression/PlayerBike.h"
 
 #include <deque>
@@ -14,7 +15,8 @@ struct EndRace;
 struct Liquidate_Item;
 struct OtherApiUpdates;
 struct StartRace;
-template <class T> struct GenericApiResponseClass;
+template <class T>
+struct GenericApiResponseClass;
 namespace ApiResponse {
 struct DataUpdatedResponse;
 }
@@ -23,6 +25,7 @@ class GameManager : public engine::Component {
 public:
     static inline engine::Ref<GameManager> instance;
 
+    ImageDownloader m_imageDownloader;
     eGameState m_gameState = eGameState::Launch;
     std::string currentSelectedCharId; // of the superstar that races next
     std::string m_newCharacterId;      // of one that a reply added to the roster
@@ -39,6 +42,7 @@ public:
 
     // By a superstar's short name.
     static const std::map<std::string, VehicleClassAndType, std::less<>> charItemCodeToBikeTypeMapping;
+    static PLAYER_BIKE_TYPE GetSignatureBike(std::string_view shortName); // the default one for an unknown superstar
 
     // Applies what a reply changed; either part may be absent.
     void UpdateLocalData(const ApiResponse::DataUpdatedResponse* a_userData, const OtherApiUpdates* a_otherData);
@@ -64,6 +68,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnPause(bool isPaused) override;
+    void OnDestroy() override;
 
 private:
     void Apply(const ApiResponse::DataUpdatedResponse& changed);

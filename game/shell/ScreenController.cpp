@@ -33,6 +33,11 @@ void ScreenController::ShowScreen(eScreens a_screenName, bool a_ignoreHistory) {
     AnalyticsHandlerHelper::Screen_Vistit();
 }
 
+void ScreenController::ShowStore(eStoreTabs tab) {
+    ShowScreen(eScreens::StoreScreen);
+    if (UIScreen* store = GetScreen(eScreens::StoreScreen)) store->m_customData_1 = tab;
+}
+
 Routine ScreenController::ShowScreen_Delay(eScreens id, bool isIgnoringHistory) {
     if (!MakeCurrent(id, isIgnoringHistory)) co_return;
     co_await Seconds(SwitchSeconds);

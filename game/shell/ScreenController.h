@@ -3,6 +3,7 @@
 // "ScreenController". Screens come from "Prefabs/UI Screens/<name>" when they are first shown.
 #include "UIScreen.h"
 #include "eScenes.h"
+#include "eStoreTabs.h"
 
 #include <map>
 #include <vector>
@@ -14,6 +15,7 @@ public:
     // The screen is loaded and current when this returns, so it can be given its data; it is displayed half a
     // second later. Of two quick requests only the last is displayed.
     void ShowScreen(eScreens a_screenName, bool a_ignoreHistory = false);
+    void ShowStore(eStoreTabs tab);
     UIScreen* GetScreen(eScreens a_screenName) const; // none when it is not loaded
     UIScreen* GetCurrentScreen() const;
     std::string GetCurrentScreenName() const;

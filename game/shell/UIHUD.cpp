@@ -18,7 +18,6 @@ REGISTER_COMPONENT(UIHUD)
 namespace {
 
 constexpr double ShineSeconds = 1.8;
-enum StoreTab { Tab_Cash = 5, Tab_Coins = 6 };
 
 // What each layout shows; the rest keeps its state.
 struct Shown {
@@ -41,12 +40,6 @@ Shown LayoutOf(eHudStates state) {
 int GetUnits(const char* currency) {
     const auto& data = BackendDataManager::instance;
     return data ? data->playerProfileData.data.wallet.GetCurrency(currency) : 0;
-}
-
-void ShowStore(StoreTab tab) {
-    ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
-    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen))
-        store->m_customData_1 = static_cast<int>(tab);
 }
 
 } // namespace
@@ -138,8 +131,8 @@ void UIHUD::EnableCurrencyVFX() {
 
 void UIHUD::DisableCurrencyVFX() { m_currencyVFX->SetActive(false); }
 
-void UIHUD::PlusButtonClicked_Cash() { ShowStore(Tab_Cash); }
-void UIHUD::PlusButtonClicked_coins() { ShowStore(Tab_Coins); }
+void UIHUD::PlusButtonClicked_Cash() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_Cash); }
+void UIHUD::PlusButtonClicked_coins() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_Coins); }
 
 void UIHUD::GoToSettingsPopup() {
     PopupManager::Instance->ShowPopup(ePopupName::SettingPopup, "Settings", "This is settings screen ", true, 0,

@@ -29,7 +29,6 @@ REGISTER_COMPONENT(UiHomeScreen)
 
 namespace {
 
-constexpr int Tab_DailyStore = 1;
 constexpr float DegreesPerUnit = 0.25f; // of a drag
 constexpr float MostRight = 40, MostLeft = -75;
 
@@ -167,11 +166,7 @@ void UiHomeScreen::ShowPVPScreen() {
     AnalyticsHandlerHelper::User_Journey_Funel_Click_Play("PVPScreen");
 }
 
-void UiHomeScreen::GoToStoreScreen() {
-    ScreenController::Instance->ShowScreen(eScreens::StoreScreen);
-    if (UIScreen* store = ScreenController::Instance->GetScreen(eScreens::StoreScreen))
-        store->m_customData_1 = Tab_DailyStore;
-}
+void UiHomeScreen::GoToStoreScreen() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_DailyStore); }
 
 void UiHomeScreen::ShowSuperstarRoasterScreen() { GoTo(eScreens::SuperstarRoasterScreen); }
 void UiHomeScreen::ShowInventoryScreen() { GoTo(eScreens::InventoryScreen); }

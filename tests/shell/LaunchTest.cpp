@@ -1,41 +1,15 @@
 // From the launch scene to the home screen, with the game's own layouts and the real service.
-#include "game/Game.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GenericErrorPopUp.h"
 #include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
-#include "tests/backend/BackendTest.h"
-
-#include "engine/core/Template.h"
-#include "engine/input/Input.h"
-#include "engine/platform/Application.h"
+#include "tests/shell/GameTest.h"
 
 using namespace engine;
 
-namespace {
-
-class LaunchTest : public BackendTest {
-protected:
-    LaunchTest() {
-        SetTemplateFolder(GameFolder() + "assets/templates");
-        DefineGame();
-        WireWorld(m_world);
-    }
-    ~LaunchTest() override { m_world.Quit(); }
-
-    void Launch() { m_world.LoadScene("GameInitScene"); }
-    bool IsHome() const {
-        const auto& screens = ScreenController::Instance;
-        const UIScreen* screen = screens ? screens->GetScreen(eScreens::HomeScreen) : nullptr;
-        return screen && screen->GetObject().IsActive() && !m_world.IsSceneLoaded("LoadingScene");
-    }
-};
-
-} // namespace
+class LaunchTest : public GameTest {};
 
 TEST_F(LaunchTest, ReachesTheHomeScreen) {
     Launch();

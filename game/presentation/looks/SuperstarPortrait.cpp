@@ -60,7 +60,7 @@ PictureRef CardPictureOf(const std::string& superstar) {
 
 PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
     return Keep(type, [&] {
-        return Take({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 18.5f, .pixelsWide = 768, .pixelsHigh = 512},
+        return Take({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 20.5f, .pixelsWide = 768, .pixelsHigh = 512},
                     [&](Part& studio) { AddBike(studio, type); }, [](Object&) {});
     });
 }

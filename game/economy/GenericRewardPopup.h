@@ -1,0 +1,16 @@
+#pragma once
+// What a purchase has brought: up to four things, by name.
+#include "RewardPopup.h"
+
+class GenericRewardPopup : public RewardPopup {
+public:
+    MORE_FIELDS(RewardPopup)
+    MORE_HANDLERS(RewardPopup)
+
+    // The source is where a new superstar came from, for analytics: "Store".
+    void ParseAndShowRewardItem(const RewardItem& slot_output, const std::string& superstarUnlockSource);
+    void OnCliclck_Continue(int aNumber) override;
+
+private:
+    std::string superstarUnlockSourceForEvents;
+};

@@ -1,0 +1,75 @@
+#include "Popup_StarPowerItem.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/DataUpdatedResponse.h"
+#include "game/backend/OzyXManager.h"
+#include "game/content/AssetDataManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(Popup_StarPowerItem)
+
+void Popup_StarPowerItem::Init(std::shared_ptr<MySuperStar> a_mySuperStar, const StaminaData& a_staminaData,
+                               std::function<void(int)> a_closeAction) {
+    OnDisable();
+    m_mySuperStar = std::move(a_mySuperStar);
+    m_mySuperStar->OnStaminaRefill.Add(this, &Popup_StarPowerItem::UpdatedStaminaValues);
+    m_pack = a_staminaData.m_pack_id;
+    m_closeParentAction = std::move(a_closeAction);
+    m_isWaiting = false;
+    headerText->SetTerm(a_staminaData.m_item_code);
+    quantityText->SetText("+" + std::to_string(a_staminaData.m_refill_count));
+    AssetDataManager::SetSprite(*itemIcon, m_pack, TextureTypes::Inventory);
+    UpdatedStaminaValues(*m_mySuperStar);
+}
+
+void Popup_StarPowerItem::OnDisable() {
+    if (m_mySuperStar) m_mySuperStar->OnStaminaRefill.Remove(this, &Popup_StarPowerItem::UpdatedStaminaValues);
+}
+
+// A full superstar needs nothing.
+void Popup_StarPowerItem::UpdatedStaminaValues(MySuperStar& a_superStar) {
+    const StaminaData* pack = StaminaDataManager::Instance().GetStaminaData_ById(m_pack);
+    const int units = pack ? pack->m_units : 0;
+    ownedText->SetText(LocalizationUtility::GetTermValue("OWNED") + " " + std::to_string(units) + "/" +
+                       std::to_string(pack ? pack->m_stackable_max_units : 0));
+    m_useButton->GetObject().SetActive(a_superStar.IsStaminaRequired() && units > 0);
+    m_butButton->GetObject().SetActive(a_superStar.IsStaminaRequired() && units <= 0);
+    m_useButton->SetInteractable(!m_isWaiting);
+}
+
+void Popup_StarPowerItem::UseButtonPressed() {
+    m_isWaiting = true;
+    UpdatedStaminaValues(*m_mySuperStar);
+    // The pack is spent even if the popup has been closed meanwhile.
+    const auto done = [star = m_mySuperStar, pack = m_pack, show = IfAlive(this, [this] { m_isWaiting = false; })](
+                          const ApiResponse::DataUpdatedResponse& changed) mutable {
+        if (changed.updated_items) {
+            CharacterManager::Instance().UpdateMySuperstar(*changed.updated_items, false);
+            StaminaDataManager::Instance().UpdateStamina(*changed.updated_items);
+        }
+        show();
+        star->OnStaminaRefill.Raise(*star);
+        if (const StaminaData* used = StaminaDataManager::Instance().GetStaminaData_ById(pack))
+            AnalyticsHandlerHelper::Stamina_Refill(*star, *used);
+        AnalyticsHandlerHelper::Spent_Inventory_Item("Stamina Refill");
+    };
+    OzyXManager::instance->RefillStamina(done,
+                                         IfAlive(this,
+                                                 [this](int) {
+                                                     m_isWaiting = false;
+                                                     UpdatedStaminaValues(*m_mySuperStar);
+                                                 }),
+                                         m_mySuperStar->m_characterId, m_pack, 1);
+}
+
+void Popup_StarPowerItem::BuyButtonPressed() {
+    ScreenController::Instance->ShowStore(eStoreTabs::Tab_StaminaPack);
+    if (m_closeParentAction) m_closeParentAction(0);
+}

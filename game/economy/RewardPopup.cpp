@@ -1,0 +1,61 @@
+#include "RewardPopup.h"
+
+#include "RewardList.h"
+#include "RewardRow.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/content/GameItemCategory.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(RewardPopup)
+
+void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootboxReward) {
+    const auto say = [](LocalizeKey key) { return LocalizationUtility::GetTermValue(key); };
+    auto* popup = dynamic_cast<RewardPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::RewardPopup, say(LocalizeKey::REWARD_TITLE), say(LocalizeKey::REWARD_BODY), true, 0,
+        [](int) { PopupManager::Instance->Hide(); }));
+    if (popup) popup->SetReward(reward, multiplier, showLootboxReward);
+}
+
+void RewardPopup::SetReward(const RewardItem& reward, int multiplier, bool showLootboxReward) {
+    rewardParent->Show(ListRewards(reward, multiplier));
+    const auto& items = Items(reward.inventory);
+    const auto star = std::ranges::find_if(items, [](const GameItem& item) {
+        return GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER;
+    });
+    m_rewardSuperStar = star == items.end() ? "" : star->id;
+    if (!Items(reward.lootbox).empty() && !showLootboxReward) PopupManager::Instance->Hide();
+}
+
+void RewardPopup::SetButtonText(const std::string& text1, const std::string& text2) {
+    if (!text1.empty() && !_TextButtonList.empty()) _TextButtonList[0]->SetText(text1);
+    if (!text2.empty() && _TextButtonList.size() > 1) _TextButtonList[1]->SetText(text2);
+}
+
+void RewardPopup::OnCliclck_Continue(int aNumber) {
+    ButtonPressInvoke(aNumber);
+    AnalyticsHandlerHelper::Button_Clicked("Continue");
+    if (!m_rewardSuperStar.empty()) ShowNewSuperstar();
+}
+
+void RewardPopup::ShowNewSuperstar() {
+    const std::string& id = GameManager::instance->m_newCharacterId;
+    if (!id.empty() && CharacterManager::Instance().GetMySuperStar(id)) {
+        const eScreens from = SceneController::GetCurrentScreen();
+        ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
+        if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
+            screen->m_customData_1 = from;
+    } else if (GameManager::instance->IsItemsToLiquidate()) {
+        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+    }
+}

@@ -1,0 +1,29 @@
+#pragma once
+// What the player has just received. A new superstar is introduced next.
+#include "game/shell/UiPopup.h"
+
+#include <vector>
+
+struct RewardItem;
+struct ShownReward;
+class RewardRow;
+
+class RewardPopup : public UiPopup {
+public:
+    engine::Ref<RewardRow> rewardParent;
+    std::vector<engine::Ref<engine::Label>> _TextButtonList;
+    MORE_FIELDS(UiPopup, rewardParent, _TextButtonList)
+    MORE_HANDLERS(UiPopup, OnCliclck_Continue)
+
+    // A reward with race cases closes it again, unless these are to be shown: opening them is the show.
+    static void Show(const RewardItem& reward, int multiplier = 1, bool showLootboxReward = false);
+    void SetReward(const RewardItem& reward, int multiplier, bool showLootboxReward);
+    void SetButtonText(const std::string& text1, const std::string& text2 = {}); // empty ones leave their labels
+    virtual void OnCliclck_Continue(int aNumber);
+
+protected:
+    // The new superstar, else what became of one that the player has already.
+    static void ShowNewSuperstar();
+
+    std::string m_rewardSuperStar; // id
+};

@@ -1,0 +1,32 @@
+#include "RewardedVideo.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+REGISTER_COMPONENT(RewardedVideo)
+
+void RewardedVideo::OnEnable() {
+    m_left = m_seconds;
+    m_take->SetActive(false);
+}
+
+void RewardedVideo::OnFrame() {
+    if (m_left <= 0) return;
+    m_left = std::max(0.0f, m_left - GetWorld().m_frameSeconds);
+    m_ring->m_fill = m_left / m_seconds;
+    m_countdown->SetText(std::to_string(static_cast<int>(std::ceil(m_left))));
+    m_take->SetActive(m_left <= 0);
+    m_leave->SetActive(m_left > 0);
+}
+
+void RewardedVideo::Close() {
+    const auto tell = m_left <= 0 ? std::move(m_onWatched) : nullptr;
+    GetWorld().Destroy(&GetObject());
+    if (tell) tell();
+}

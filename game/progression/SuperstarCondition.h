@@ -1,0 +1,35 @@
+#pragma once
+// How fit the chosen superstar is for a race: stamina and bike, each with the way to restore it.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class BikeHealthProgressBar;
+class MySuperStar;
+class SuperstarPlate;
+
+class SuperstarCondition : public engine::Component {
+public:
+    engine::Ref<SuperstarPlate> m_plate;
+    engine::Ref<engine::Shape> m_staminaFill;
+    engine::Ref<engine::Label> m_stamina, m_bikeHealth;
+    engine::Ref<BikeHealthProgressBar> m_bikeBar;
+    FIELDS(m_plate, m_staminaFill, m_stamina, m_bikeHealth, m_bikeBar)
+    HANDLERS(Refill, Repair, Upgrade)
+
+    void Show(std::shared_ptr<MySuperStar> star); // follows it from then on
+    void Refill();
+    void Repair();
+    void Upgrade();
+
+private:
+    void Write(MySuperStar& star);
+    std::shared_ptr<MySuperStar> m_star;
+};

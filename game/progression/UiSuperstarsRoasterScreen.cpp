@@ -1,0 +1,143 @@
+#include "UiSuperstarsRoasterScreen.h"
+
+#include "BikeRepairPopup.h"
+#include "CenterBikeHandler.h"
+#include "CharacterManager.h"
+#include "MainMenu3dController.h"
+#include "PowerLevelAlertPopUp.h"
+#include "RoasterScreenItem.h"
+#include "SuperstarCondition.h"
+#include "SuperstarGrid.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/content/AssetDataManager.h"
+#include "game/leagues/RecommendedPowerManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+
+#include <utility>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiSuperstarsRoasterScreen)
+
+namespace {
+
+constexpr int LeastBikeHealth = 25; // percent, for a race
+
+// The figure stands left of the cards, however wide the window is.
+UICamera_Anim_Variables BesideTheCards() {
+    const float aside = 1.16f * Canvas::Width() / Canvas::Height() - 1.28f;
+    return {.positionOffset = {aside, -0.22f, -0.5f}};
+}
+
+std::shared_ptr<MySuperStar> FindSelected() {
+    return CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+}
+
+} // namespace
+
+void UiSuperstarsRoasterScreen::OnEnable() {
+    ++m_visit;
+    m_lastChoice = std::exchange(GameManager::instance->currentSelectedCharId, {});
+    RoasterScreenItem::OnSuperstarItemSelected.Add(this, &UiSuperstarsRoasterScreen::SuperStarSelectedEventCallBack);
+    if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheCards());
+    CenterBikeHandler::instance()->EnablePlayerBike(false, CharacterUIStates::Idle);
+    SetWaiting(false);
+    ShowNobody();
+    ShowRace();
+    scroll->Show(CharacterManager::Instance().OwnedSuperStars(), true);
+}
+
+void UiSuperstarsRoasterScreen::OnDisable() {
+    RoasterScreenItem::OnSuperstarItemSelected.Remove(this, &UiSuperstarsRoasterScreen::SuperStarSelectedEventCallBack);
+    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
+    std::string& choice = GameManager::instance->currentSelectedCharId;
+    if (choice.empty()) choice = m_lastChoice;
+}
+
+void UiSuperstarsRoasterScreen::ShowNobody() {
+    m_nobody->SetActive(true);
+    selectedSuperStar->GetObject().SetActive(false);
+    recomendedPowerOfSelectedSuperStar_Text->m_colour = m_DefaultRecomendedPowerTextColor;
+}
+
+void UiSuperstarsRoasterScreen::ShowRace() {
+    const GamePlayDataManager& race = GamePlayDataManager::Instance();
+    const int trophies =
+        BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
+    m_recommendedPower = RecommendedPowerManager::Instance().GetRecommendedPower(trophies);
+    recomendedPowerOfSelectedSuperStar_Text->SetText(std::to_string(m_recommendedPower));
+    AssetDataManager::SetSprite(*selectedModeIcon, ToName(race.m_selectedRaceMode), TextureTypes::RaceModes, true);
+    selectedModeName_text->SetText(GameManager::GetSelectedGameModeTitle(race.m_selectedRaceMode));
+    gameModeDescription->SetTerm(race.m_currentRaceType ? race.m_currentRaceType->m_description : "");
+}
+
+void UiSuperstarsRoasterScreen::SuperStarSelectedEventCallBack(const std::string& charId, RoasterScreenItem&) {
+    const auto star = CharacterManager::Instance().GetMySuperStar(charId);
+    if (!star) return;
+    CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+    m_nobody->SetActive(false);
+    selectedSuperStar->GetObject().SetActive(true);
+    selectedSuperStar->Show(star);
+    recomendedPowerOfSelectedSuperStar_Text->m_colour =
+        star->GetCurrentPower() < m_recommendedPower ? m_LowRecomendedPowerTextColor : m_RecomendedPowerTextColor;
+}
+
+// What stands in the way of the race comes first: nobody selected, a broken bike, too little power.
+void UiSuperstarsRoasterScreen::RaceButtonClicked() {
+    AnalyticsHandlerHelper::Button_Clicked("Race");
+    const auto star = FindSelected();
+    if (!star) {
+        PopupManager::Instance->ShowToClose(ePopupName::SelectCharacterPopUp);
+    } else if (star->m_upgradeHealth < LeastBikeHealth) {
+        BikeRepairPopup::Show(star, "Ingame");
+    } else if (star->GetCurrentPower() < m_recommendedPower) {
+        auto* popup =
+            dynamic_cast<PowerLevelAlertPopUp*>(PopupManager::Instance->ShowToClose(ePopupName::PowerLevelAlertPopUp));
+        if (popup) popup->RegisterMethods(IfAlive(this, [this] { OnProceedFurther(); }));
+    } else {
+        OnProceedFurther();
+    }
+}
+
+void UiSuperstarsRoasterScreen::OnProceedFurther() {
+    if (PopupManager::Instance->IsPopup()) PopupManager::Instance->Hide();
+    GamePlayDataManager::Instance().ClearMatchMakingData();
+    const auto star = FindSelected();
+    SetWaiting(true);
+    const auto isAwaited = [this, visit = m_visit] { return visit == m_visit && GetObject().IsActive(); };
+    const auto onSelected = [this, isAwaited, star] {
+        if (!isAwaited()) return;
+        SetWaiting(false);
+        if (FindSelected() == star) ShowTracks(*star); // else another one was tapped meanwhile
+    };
+    const auto onRefused = [this, isAwaited](int code) {
+        if (!isAwaited()) return;
+        SetWaiting(false);
+        if (!PopupManager::Instance->IsPopup()) // the reason is told already
+            PopupManager::Instance->GenericErrorPopup("Character Selection Error", code, "ERROR");
+    };
+    OzyXManager::instance->CharacterSelection(IfAlive(this, onSelected), IfAlive(this, onRefused), star->m_characterId);
+}
+
+void UiSuperstarsRoasterScreen::ShowTracks(const MySuperStar& star) {
+    const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, isRanked ? eScreens::PVPRankedTrackSelectScreen
+                                                                      : eScreens::PVPUnRankedTrackSelectScreen);
+    AnalyticsHandlerHelper::User_Journey_Funel_Superstar_Selected(true, star.m_characterShortName);
+    AnalyticsHandlerHelper::User_Journey_Funel_Click_Race();
+}
+
+void UiSuperstarsRoasterScreen::SetWaiting(bool isWaiting) {
+    m_raceButton->SetInteractable(!isWaiting);
+    m_waiting->SetActive(isWaiting);
+    Tween::Cancel(*m_waiting);
+    if (isWaiting) Tween::RotateZ(*m_waiting, -360, 1, {.repeats = -1});
+}

@@ -1,0 +1,92 @@
+// Who rides the next race: what stands in the way, and what a bad line to the service does.
+#include "game/leagues/RecommendedPowerManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr eScreens Tracks = eScreens::PVPUnRankedTrackSelectScreen;
+
+class SuperstarChoice : public GameTest {
+protected:
+    SuperstarChoice() {
+        Part tracks(ToName(Tracks));
+        DefineTemplate("Prefabs/UI Screens/" + ToName(Tracks), std::move(tracks.Add<UIScreen>()));
+        GamePlayDataManager::Instance().SetSelectedGameMode(GAME_MODE::eUNRANKED);
+        Launch();
+        EXPECT_TRUE(RunUntil([this] { return IsHome() && !CharacterManager::Instance().OwnedSuperStars().empty(); }));
+        m_first = GameManager::instance->currentSelectedCharId;
+        EXPECT_TRUE(Visit(eScreens::SuperstarSelectScreen));
+    }
+    ~SuperstarChoice() override {
+        GamePlayDataManager::Instance().ResetAll();
+        RecommendedPowerManager::Instance().PopulateData({});
+    }
+
+    MySuperStar& Selected() {
+        return *CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    }
+    // The popup that the race button opens; it is closed again.
+    ePopupName PressRace() {
+        Press("Race");
+        const UiPopup* popup = PopupManager::Instance->IsPopup() ? PopupManager::Instance->GetCurrentPopup() : nullptr;
+        const ePopupName name = popup ? popup->m_popupName : ePopupName::NONE;
+        if (popup) Input::Get().m_onBack.Raise();
+        return name;
+    }
+    void AskForPower(int power) { RecommendedPowerManager::Instance().PopulateData({{-1, 100000, power}}); }
+
+    std::string m_first; // selected before
+};
+
+} // namespace
+
+TEST_F(SuperstarChoice, OnlyAFitSuperstarGoesOnToTheTracks) {
+    EXPECT_EQ(PressRace(), ePopupName::SelectCharacterPopUp);
+    Press("Card");
+    MySuperStar& star = Selected();
+    star.m_upgradeHealth = 24;
+    EXPECT_EQ(PressRace(), ePopupName::BikeRepairPopup);
+    star.m_upgradeHealth = 25;
+    AskForPower(star.GetCurrentPower() + 1);
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
+    ASSERT_TRUE(Visit(eScreens::SuperstarSelectScreen));
+    Press("Card");
+    EXPECT_EQ(PressRace(), ePopupName::PowerLevelAlertPopUp);
+    Press("Race");
+    Press("Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(Tracks); }));
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
+TEST_F(SuperstarChoice, ALostServiceIsToldAndTheChoiceStays) {
+    Press("Card");
+    const std::string chosen = GameManager::instance->currentSelectedCharId;
+    StopService();
+    Press("Race");
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }, 20));
+    PopupManager::Instance->HideAll();
+    EXPECT_TRUE(IsShown(eScreens::SuperstarSelectScreen));
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, chosen);
+    StartService();
+    ASSERT_TRUE(RunUntil(
+        [this] {
+            if (PopupManager::Instance->IsPopup()) PopupManager::Instance->HideAll();
+            Press("Race");
+            return IsShown(Tracks);
+        },
+        20));
+}
+
+TEST_F(SuperstarChoice, WhoLeavesWithoutAChoiceKeepsTheLastOne) {
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, "");
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, m_first);
+}

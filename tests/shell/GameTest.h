@@ -1,0 +1,47 @@
+#pragma once
+// The whole game without a window, with its own layouts and the real service.
+#include "game/Game.h"
+#include "game/shell/LoadingCanvas.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "tests/backend/BackendTest.h"
+
+#include "engine/core/Template.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Application.h"
+#include "engine/storage/Files.h"
+
+class GameTest : public BackendTest {
+protected:
+    GameTest() {
+        engine::SetTemplateFolder(engine::GameFolder() + "assets/templates");
+        DefineGame();
+        engine::WireWorld(m_world);
+        engine::Canvas::Resize(1920, 1080);
+    }
+    ~GameTest() override { m_world.Quit(); }
+
+    void Launch() { m_world.LoadScene("GameInitScene"); }
+    bool IsShown(eScreens id) const {
+        const auto& screens = ScreenController::Instance;
+        const UIScreen* screen = screens ? screens->GetScreen(id) : nullptr;
+        const auto& veil = LoadingCanvas::Instance;
+        return screen && screen->GetObject().IsActive() && !m_world.IsSceneLoaded("LoadingScene") &&
+               !(veil && veil->mLoadingScreen->GetObject().IsActive());
+    }
+    bool IsHome() const { return IsShown(eScreens::HomeScreen); }
+
+    void Run(double seconds) {
+        RunUntil([] { return false; }, seconds);
+    }
+    bool Visit(eScreens id) {
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, id);
+        return RunUntil([&] { return IsShown(id); });
+    }
+    // As a finger would, by the control's name.
+    void Press(const std::string& name) {
+        engine::Input::Get().Press(name);
+        Run(0.1);
+    }
+};
