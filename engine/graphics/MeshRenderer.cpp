@@ -21,9 +21,8 @@ public:
     void _notifyCurrentCamera(Ogre::Camera* camera) override {
         SimpleRenderable::_notifyCurrentCamera(camera);
         if (!m_far) return;
-        const float distance = m_farDistance * getParentNode()->_getDerivedScale().x;
         const bool isSun = camera->getProjectionType() == Ogre::PT_ORTHOGRAPHIC;
-        m_isFar = isSun || camera->getDerivedPosition().squaredDistance(getParentNode()->_getDerivedPosition()) > distance * distance;
+        m_isFar = isSun || getSquaredViewDepth(camera) > m_farDistance * m_farDistance;
     }
     void getRenderOperation(Ogre::RenderOperation& operation) override {
         operation = (m_isFar ? m_far : m_near)->m_operation;
@@ -37,7 +36,7 @@ public:
     }
     Ogre::Real getBoundingRadius() const override { return mBox.getHalfSize().length() + mBox.getCenter().length(); }
     Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override {
-        return getParentNode()->getSquaredViewDepth(camera);
+        return getWorldBoundingBox().getCenter().squaredDistance(camera->getDerivedPosition());
     }
     bool preRender(Ogre::SceneManager*, Ogre::RenderSystem* system) override {
         if (m_picture) system->_setTexture(1, true, m_picture);

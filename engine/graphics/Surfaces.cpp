@@ -30,7 +30,7 @@ struct Recipe {
     const char* fragment;
     const char* defines;
     Blend blend;
-    bool castsShadow;
+    bool isSolid;
 };
 const Recipe recipes[] = {
     {"lit", "solid", "solid", "", Blend::None, true},
@@ -44,6 +44,21 @@ const Recipe recipes[] = {
     {"spark", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
     {"trail", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
 };
+
+// Each solid has programs for pictures with and without lamps, and for slow machines: what one of them does
+// not need would still cost every pixel its share.
+struct Scheme {
+    const char* name;
+    const char* defines;
+    bool isForSolids;
+};
+const Scheme Schemes[] = {{"Default", "", false}, {"lamps", "#define LAMPS\n", true}, {"plain", "#define PLAIN\n", true}};
+
+Ogre::Pass& AddPass(Ogre::Material& material, const char* scheme) {
+    Ogre::Technique& technique = *material.createTechnique();
+    technique.setSchemeName(scheme);
+    return *technique.createPass();
+}
 
 const Recipe& RecipeOf(const std::string& surface) {
     for (const Recipe& recipe : recipes)
@@ -232,11 +247,34 @@ const Ogre::MaterialPtr& Surfaces::Find(const std::string& surface, bool isJoint
 Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, bool isSeeThrough) {
     const Recipe& recipe = RecipeOf(surface);
     const std::string joints = isJointed ? "#define JOINTED\n" : "";
-    auto material = Ogre::MaterialManager::getSingleton().create(
-        surface + joints + (isSeeThrough ? "see-through" : ""), Ogre::RGN_INTERNAL);
-    Ogre::Pass& pass = *material->getTechnique(0)->getPass(0);
-    SetPrograms(pass, recipe.vertex, recipe.fragment, recipe.defines + joints);
+    const Blend blend = isSeeThrough && recipe.blend == Blend::None ? Blend::Alpha : recipe.blend;
+    auto material = Ogre::MaterialManager::getSingleton().create(surface + joints + (isSeeThrough ? "see-through" : ""), Ogre::RGN_INTERNAL);
+    material->removeAllTechniques();
+    for (const Scheme& scheme : Schemes) {
+        if (scheme.isForSolids && !recipe.isSolid) continue;
+        Ogre::Pass& pass = AddPass(*material, scheme.name);
+        SetPrograms(pass, recipe.vertex, recipe.fragment, recipe.defines + joints + scheme.defines);
+        AddTextures(pass, surface);
+        SetBlend(pass, blend);
+        if (isSeeThrough && recipe.isSolid) { // or a fading figure would show its own back
+            pass.setDepthWriteEnabled(true);
+            pass.setCullingMode(Ogre::CULL_CLOCKWISE);
+        }
+        if (surface == "sky") {
+            pass.setDepthWriteEnabled(false);
+            pass.setCullingMode(Ogre::CULL_NONE);
+        }
+    }
+    if (recipe.isSolid) {
+        Ogre::Pass& cast = AddPass(*material, "shadow");
+        SetPrograms(cast, "shadow", "shadow", joints);
+        cast.setDepthBias(-1.5f, -2.5f); // away from the sun, or everything stands in its own shadow
+    }
+    material->load();
+    return material;
+}
 
+void Surfaces::AddTextures(Ogre::Pass& pass, const std::string& surface) const {
     auto* shadow = pass.createTextureUnitState();
     shadow->setTexture(m_shadowMap);
     shadow->setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
@@ -245,26 +283,7 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
     shadow->setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
     auto* sheet = pass.createTextureUnitState();
     sheet->setTexture(surface == "puff" ? m_puff : surface == "spark" ? m_spark : surface == "ground" || surface == "sky" ? m_noise : m_white);
-    sheet->setTextureFiltering(Ogre::TFO_TRILINEAR);
-
-    SetBlend(pass, isSeeThrough && recipe.blend == Blend::None ? Blend::Alpha : recipe.blend);
-    if (isSeeThrough && recipe.blend == Blend::None) {
-        pass.setDepthWriteEnabled(true); // or a fading figure would show its own back
-        pass.setCullingMode(Ogre::CULL_CLOCKWISE);
-    }
-    if (surface == "sky") {
-        pass.setDepthWriteEnabled(false);
-        pass.setCullingMode(Ogre::CULL_NONE);
-    }
-    if (recipe.castsShadow) {
-        auto* technique = material->createTechnique();
-        technique->setSchemeName("shadow");
-        Ogre::Pass& cast = *technique->createPass();
-        SetPrograms(cast, "shadow", "shadow", joints);
-        cast.setDepthBias(-1.5f, -2.5f); // away from the sun, or everything stands in its own shadow
-    }
-    material->load();
-    return material;
+    sheet->setTextureFiltering(surface == "ground" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
 }
 
 void Surfaces::AddFlatPrograms(Ogre::Material& material) {

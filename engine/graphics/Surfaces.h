@@ -37,6 +37,7 @@ public:
 
 private:
     Ogre::MaterialPtr Make(const std::string& surface, bool isJointed, bool isSeeThrough);
+    void AddTextures(Ogre::Pass& pass, const std::string& surface) const;
     void SetPrograms(Ogre::Pass& pass, const std::string& vertex, const std::string& fragment,
                      const std::string& defines);
 
