@@ -170,9 +170,9 @@ void Audio::SetSampleSource(std::function<SoundSamples(const std::string&)> sour
     if (!m_inner->isSilent) m_inner->store.Start();
 }
 
-void Audio::MakeAllAhead() {
+void Audio::MakeAhead(const std::string& bank) {
     for (const auto& [path, event] : m_inner->events)
-        m_inner->ForSamples(*event, [this](const std::string& name) { m_inner->store.MakeAhead(name); });
+        if (event->bank == bank) m_inner->ForSamples(*event, [this](const std::string& name) { m_inner->store.MakeAhead(name); });
 }
 
 void Audio::AddSamples(const std::string& name, SoundSamples samples) { m_inner->store.Add(name, std::move(samples)); }
@@ -225,14 +225,14 @@ std::unique_ptr<Voice> Audio::Inner::MakeVoice(const std::string& name, bool isL
     return std::make_unique<ScoreVoice>(score->second, std::move(instruments), isLooping);
 }
 
-// A loop waits until all its layers are there, so that they begin together. A short sound that would
-// come too late is left out.
+// Waits until all layers are there, so that they begin together. A short sound that would come too late is
+// left out.
 void Audio::Inner::Begin(Sound& sound) {
     const SoundEvent& event = *sound.event;
     for (const SoundLayer& layer : event.layers) {
         if (layer.samples.empty() || isSilent) continue;
         if (auto voice = MakeVoice(Choose(layer), event.isLooping)) sound.layers.push_back({std::move(voice), &layer});
-        else if (event.isLooping) return sound.layers.clear();
+        else if (event.isLooping || sound.secondsLeft > 0) return sound.layers.clear();
     }
     sound.secondsLeft = sound.layers.empty() ? event.seconds : 0;
     sound.state = Sound::State::Playing;
@@ -247,6 +247,7 @@ void Audio::Start(SoundInstance id) {
     const float spread = sound->event->pitchSpread;
     sound->pitch = 1 + spread * (static_cast<float>(m_inner->chance() % 2001) / 1000 - 1);
     sound->state = Sound::State::Waiting;
+    sound->secondsLeft = sound->event->patience;
     m_inner->Begin(*sound);
 }
 

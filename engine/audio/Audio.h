@@ -23,7 +23,7 @@ public:
 
     // Makes or reads samples by name, on other threads, when a bank or an event needs them.
     void SetSampleSource(std::function<SoundSamples(const std::string& name)> source);
-    void MakeAllAhead(); // in quiet moments, for a source that keeps what it has made
+    void MakeAhead(const std::string& bank); // after all that is needed, for a source that keeps what it has made
     void AddSamples(const std::string& name, SoundSamples samples);
     void AddScore(const std::string& name, Score score);
     void AddEvent(const std::string& path, SoundEvent event);

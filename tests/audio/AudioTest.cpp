@@ -26,6 +26,7 @@ struct Heard {
 class AudioTest : public testing::Test {
 protected:
     AudioTest() {
+        m_audio.SetSampleSource({});
         m_audio.OpenInMemory();
         m_audio.AddSamples("tone", Tone(480, 1));
         m_audio.AddSamples("blip", Tone(480, 0.1));
@@ -303,6 +304,27 @@ TEST_F(AudioTest, BanksAreCounted) {
     Listen(0.01);
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
     m_audio.UnloadBank("Menu");
+    m_audio.SetSampleSource({});
+}
+
+TEST_F(AudioTest, AShortSoundMayWaitForItsSamples) {
+    m_audio.SetSampleSource([](const std::string&) { return Tone(480, 1); });
+    SoundEvent event;
+    event.bank = "Late";
+    event.samples = {"late"};
+    Add("click", event);
+    event.samples = {"later"};
+    event.patience = 1;
+    Add("line", event);
+    m_audio.LoadBank("Late", false);
+    const SoundInstance click = m_audio.PlayOneShot("click"), line = m_audio.PlayOneShot("line");
+    m_audio.WaitForBanks();
+    m_audio.Update(0.02f);
+    Listen(0.01);
+    EXPECT_NEAR(Part(Listen()), 1, 0.02f); // the line alone
+    EXPECT_TRUE(m_audio.IsPlaying(click) && m_audio.IsPlaying(line));
+    m_audio.Stop(line, false);
+    m_audio.UnloadBank("Late");
     m_audio.SetSampleSource({});
 }
 

@@ -44,8 +44,9 @@ void SoundController::OnCreate() {
         SetVolume(volume, Preferences::Get().GetFloat(volume.preference, Audio::Get().GetBusVolume(volume.bus)));
     m_SoundHelper.Init();
     m_customBankLoader = ReadSoundFile<CustomSoundBankLoader>("banks.json");
+    // Only the player's lines are ever heard: they are made when the first one is played.
     for (const auto& [shortName, spoken] : SuperstarLines::Get().names)
-        m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back({shortName, {spoken, true, {SuperstarLines::BankOf(shortName)}}});
+        m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back({shortName, {spoken, false, {SuperstarLines::BankOf(shortName)}}});
     m_gameModeAudioEvents = ReadSoundFile<std::vector<GameModeAudioEvents>>("gameModes.json");
     if (m_gameModeAudioEvents.empty()) m_gameModeAudioEvents.emplace_back();
     m_Initialized = true;

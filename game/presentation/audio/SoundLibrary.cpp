@@ -7,6 +7,7 @@
 
 #include <cstring>
 #include <filesystem>
+#include <set>
 
 using namespace engine;
 
@@ -76,7 +77,11 @@ void SoundLibrary::Register() {
     for (const auto& [name, score] : m_scores) audio.AddScore(name, score);
     for (const auto& [path, event] : m_events) audio.AddEvent(path, event);
     audio.SetSampleSource([this](const std::string& name) { return ReadOrMake(name); });
-    if (!audio.IsSilent() && ForgetOldSounds()) audio.MakeAllAhead();
+    if (audio.IsSilent() || !ForgetOldSounds()) return;
+    std::set<std::string> banks;
+    for (const auto& [path, event] : m_events) banks.insert(event.bank);
+    for (const auto& [shortName, spoken] : SuperstarLines::Get().names) banks.erase(SuperstarLines::BankOf(shortName));
+    for (const std::string& bank : banks) audio.MakeAhead(bank);
 }
 
 bool SoundLibrary::ForgetOldSounds() const {
