@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "game/shell/BackKeyHandler.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,13 +15,16 @@ REGISTER_COMPONENT(RewardedVideo)
 void RewardedVideo::OnEnable() {
     m_left = m_seconds;
     m_take->SetActive(false);
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // it would reach what lies below
 }
+
+void RewardedVideo::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }
 
 void RewardedVideo::OnFrame() {
     if (m_left <= 0) return;
     m_left = std::max(0.0f, m_left - GetWorld().m_frameSeconds);
     m_ring->m_fill = m_left / m_seconds;
-    m_countdown->SetText(std::to_string(static_cast<int>(std::ceil(m_left))));
+    m_countdown->SetText(m_left > 0 ? std::to_string(static_cast<int>(std::ceil(m_left))) : "");
     m_take->SetActive(m_left <= 0);
     m_leave->SetActive(m_left > 0);
 }

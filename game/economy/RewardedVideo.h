@@ -22,6 +22,7 @@ public:
     std::function<void()> m_onWatched;
     void Close();
     void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:

@@ -7,6 +7,7 @@
 #include "ClassColour.h"
 #include "StarRow.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
@@ -17,6 +18,8 @@
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
+
+#include <set>
 
 using namespace engine;
 
@@ -57,7 +60,8 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     enabledGO->SetActive(star.m_isOwned);
     disabledGO->SetActive(!star.m_isOwned);
     m_lock->SetActive(!star.m_isOwned);
-    AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*charProfilePic);
+    StopRoutine(m_picture);
+    m_picture = StartRoutine(ShowPicture(star.m_characterShortName));
     AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
         .ShowIn(*classIcon);
     SetClassColour(m_classColour->GetObject(), star.m_characterClass);
@@ -76,6 +80,20 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
 
     const bool isSelected = GameManager::instance && GameManager::instance->currentSelectedCharId == charId;
     selectedImage->SetActive(isSelected && isSuperStarSelectable);
+}
+
+// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
+Routine RoasterScreenItem::ShowPicture(std::string superstar) {
+    static std::set<std::string> s_drawn;
+    static std::uint64_t s_busyFrame = 0;
+    if (!s_drawn.contains(superstar)) {
+        ItemPicture{}.ShowIn(*charProfilePic);
+        do co_await NextFrame();
+        while (s_busyFrame == GetWorld().m_frame);
+        s_busyFrame = GetWorld().m_frame;
+        s_drawn.insert(superstar);
+    }
+    AssetDataManager::GetSprite(superstar, TextureTypes::CharacterArt).ShowIn(*charProfilePic);
 }
 
 void RoasterScreenItem::ResetData() {

@@ -49,6 +49,8 @@ public:
 
 private:
     void SomeSuperStarSelected(const std::string& a_charId, RoasterScreenItem& a_roasterItem);
+    engine::Routine ShowPicture(std::string superstar);
 
     std::shared_ptr<MySuperStar> _mySuperStar;
+    engine::RoutineRef m_picture;
 };
