@@ -19,15 +19,16 @@ void Prepare() {
     SoundLibrary::Get().Register();
 }
 
-// The first start of the game: nothing has been kept yet.
-void AllSamples(benchmark::State& state) {
+// The first start of the game: nothing has been kept yet. A superstar's own lines come when they are needed.
+void FirstStart(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) {
         Prepare();
-        for (const auto& [path, event] : SoundLibrary::Get().m_events) Audio::Get().LoadBank(event.bank);
+        for (const auto& [path, event] : SoundLibrary::Get().m_events)
+            if (!event.bank.starts_with("Superstar")) Audio::Get().LoadBank(event.bank);
         Audio::Get().WaitForBanks();
     }
 }
-BENCHMARK(AllSamples)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
+BENCHMARK(FirstStart)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
 
 // 20 ms of sound: a race's music and so many bikes around the listener.
 void Mix20Milliseconds(benchmark::State& state) {

@@ -331,16 +331,19 @@ TEST_F(AudioTest, AShortSoundMayWaitForItsSamples) {
 TEST_F(AudioTest, ALoopThatWaitsForItsSamplesCanEnd) {
     SoundEvent event;
     event.samples = {"never made"};
+    event.bank = "Unmade";
     event.isLooping = true;
     event.parameters["Logic"] = {0, 0};
     event.endsAt["Logic"] = 1;
     Add("waiting", event);
+    m_audio.LoadBank("Unmade");
     const SoundInstance sound = Play("waiting");
     Listen(1);
     EXPECT_TRUE(m_audio.IsPlaying(sound));
     m_audio.SetParameter(sound, "Logic", 1);
     Listen();
     EXPECT_FALSE(m_audio.IsPlaying(sound));
+    m_audio.UnloadBank("Unmade");
 }
 
 TEST_F(AudioTest, ScoresKeepTimeAndLoop) {
