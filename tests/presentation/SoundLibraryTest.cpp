@@ -1,6 +1,7 @@
 // The sounds themselves: made from their recipes and measured, as nobody listens to a test.
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "game/presentation/audio/SoundLibrary.h"
 #include "game/presentation/audio/synthesis/Loudness.h"
 #include "game/presentation/audio/synthesis/Synth.h"
@@ -69,6 +70,8 @@ TEST(SoundLibraryTest, TheSameNameAlwaysGivesTheSameSound) {
     const SoundSamples made = library.ReadOrMake("punch1"), read = library.ReadOrMake("punch1");
     EXPECT_EQ(made.samples, read.samples);
     EXPECT_EQ(made.rate, read.rate);
+    for (const std::string& file : ListFiles(DataFolder() + "sounds")) WriteFile(DataFolder() + "sounds/" + file, "broken, and longer than a header");
+    EXPECT_EQ(library.ReadOrMake("punch1").samples, made.samples);
 }
 
 TEST(SoundLibraryTest, LoopsCloseWithoutClickOrGap) {

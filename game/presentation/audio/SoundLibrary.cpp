@@ -7,6 +7,7 @@
 
 #include <cstring>
 #include <filesystem>
+#include <optional>
 #include <set>
 
 using namespace engine;
@@ -26,6 +27,25 @@ struct Header {
     std::int32_t rate, channels;
     std::int64_t values;
 };
+
+std::string Pack(const SoundSamples& samples) {
+    const Header header{samples.rate, samples.channels, std::ssize(samples.samples)};
+    std::string bytes(reinterpret_cast<const char*>(&header), sizeof header);
+    bytes.append(reinterpret_cast<const char*>(samples.samples.data()), samples.samples.size() * sizeof(std::int16_t));
+    return bytes;
+}
+
+// None for a file that is damaged: the sound is made anew.
+std::optional<SoundSamples> Unpack(const std::string& bytes) {
+    Header header{};
+    if (bytes.size() < sizeof header) return {};
+    std::memcpy(&header, bytes.data(), sizeof header);
+    const std::size_t values = (bytes.size() - sizeof header) / sizeof(std::int16_t);
+    if (header.values != static_cast<std::int64_t>(values) || header.rate <= 0 || header.channels < 1 || header.channels > 2) return {};
+    SoundSamples samples{header.rate, header.channels, std::vector<std::int16_t>(values), 0};
+    std::memcpy(samples.samples.data(), bytes.data() + sizeof header, values * sizeof(std::int16_t));
+    return samples;
+}
 
 } // namespace
 
@@ -110,19 +130,8 @@ SoundSamples SoundLibrary::Make(const std::string& name) const {
 
 SoundSamples SoundLibrary::ReadOrMake(const std::string& name) const {
     const std::string file = m_folder + std::to_string(std::hash<std::string>{}(name + ToJson(Find(name).recipe)));
-    Header header{};
-    if (const std::string bytes = ReadFile(file); bytes.size() > sizeof header) {
-        std::memcpy(&header, bytes.data(), sizeof header);
-        SoundSamples samples{header.rate, header.channels, std::vector<std::int16_t>(static_cast<std::size_t>(header.values)), 0};
-        if (bytes.size() == sizeof header + samples.samples.size() * sizeof(std::int16_t)) {
-            std::memcpy(samples.samples.data(), bytes.data() + sizeof header, bytes.size() - sizeof header);
-            return samples;
-        }
-    }
+    if (auto kept = Unpack(ReadFile(file))) return *std::move(kept);
     SoundSamples samples = Make(name);
-    header = {samples.rate, samples.channels, static_cast<std::int64_t>(samples.samples.size())};
-    std::string bytes(reinterpret_cast<const char*>(&header), sizeof header);
-    bytes.append(reinterpret_cast<const char*>(samples.samples.data()), samples.samples.size() * sizeof(std::int16_t));
-    WriteFile(file, bytes);
+    WriteFile(file, Pack(samples));
     return samples;
 }

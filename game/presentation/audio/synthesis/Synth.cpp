@@ -122,6 +122,7 @@ void CloseLoop(Sound& sound, std::size_t blend) {
 }
 
 void EndSoftly(Sound& sound, float rate) {
+    if (sound.empty()) return;
     const float peak = std::abs(*std::ranges::max_element(sound, {}, [](float value) { return std::abs(value); }));
     while (!sound.empty() && std::abs(sound.back()) < Silence * peak) sound.pop_back();
     const auto fade = std::min(sound.size(), static_cast<std::size_t>(FadeSeconds * rate));
