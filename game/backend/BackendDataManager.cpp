@@ -19,3 +19,8 @@ void BackendDataManager::SetPlayerInventory(PlayerInventory a_inventory) {
     if (a_inventory.data) a_inventory.superStar._SuperStarDetails = a_inventory.data->owned_items;
     playerInventoryData = std::move(a_inventory);
 }
+
+const PlayerLevelDetails& BackendDataManager::GetScores() {
+    static const PlayerLevelDetails none;
+    return instance ? instance->playerProfileData.data.scores : none;
+}

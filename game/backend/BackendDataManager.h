@@ -18,5 +18,7 @@ public:
     void SetPlayerProfile(PlayerProfile a_profile);
     void SetPlayerInventory(PlayerInventory a_inventory);
 
+    static const PlayerLevelDetails& GetScores(); // the player's; zeros until they have come
+
     void OnCreate() override;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/core/Maths.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/shell/PopupManager.h"
@@ -113,4 +114,12 @@ int LeagueSystemManager::GetFlagsWithLevel(int aLevel) const {
     const auto& road = m_myLeagueTier.milestones;
     const auto found = std::ranges::find(road, aLevel, &Milestone::level);
     return found == road.end() ? 0 : found->flags;
+}
+
+float LeagueSystemManager::GetRoadFill(int trophyCount, int milestoneFlags) const {
+    int start = 0;
+    for (const Milestone& milestone : m_myLeagueTier.milestones)
+        if (milestone.flags < milestoneFlags) start = std::max(start, milestone.flags);
+    if (milestoneFlags <= start) return 1; // the end of the road
+    return Clamp01(static_cast<float>(trophyCount - start) / static_cast<float>(milestoneFlags - start));
 }

@@ -34,6 +34,7 @@ public:
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
     const RewardItem* GetMilestoneReward(int trophyCount) const;
     int GetFlagsWithLevel(int aLevel) const; // trophies of a milestone; 0 where the road begins
+    float GetRoadFill(int trophyCount, int milestoneFlags) const; // how much of the way from the milestone before it, 0..1
 
 private:
     engine::Routine KeepAsking();

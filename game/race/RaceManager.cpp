@@ -1,6 +1,9 @@
 #include "RaceManager.h"
 
+#include "game/race/GamePlayDataManager.h"
 #include "game/shell/eScreens.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -24,6 +27,11 @@ void RaceManager::PopulateRaceData(const VaskRaceDetails::Data& file) {
 const RaceManager::RaceList& RaceManager::GetCurrentAvailableRaces(std::string_view screenName) {
     const bool isUnranked = screenName == engine::ToName(eScreens::PVPUnRankedModesScreen);
     return m_currentRaceList = isUnranked ? m_raceSystem.m_unRankedRace : m_raceSystem.m_rankedRace;
+}
+
+void RaceManager::SetCurrentRaceType(std::string_view id) {
+    const auto race = std::ranges::find(m_currentRaceList, id, &RaceTypeData::m_id);
+    if (race != m_currentRaceList.end()) GamePlayDataManager::Instance().SetCurrentRaceType(*race);
 }
 
 void RaceManager::SetLeagueTrails(bool value) {

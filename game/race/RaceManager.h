@@ -21,5 +21,6 @@ public:
     void PopulateRaceData(const VaskRaceDetails::Data& file);
     // The unranked races for the name of their screen, else the ranked ones.
     const RaceList& GetCurrentAvailableRaces(std::string_view screenName);
-    void SetLeagueTrails(bool value); // the tutorial shows the league trials
+    void SetCurrentRaceType(std::string_view id); // one of the current list, for the next race
+    void SetLeagueTrails(bool value);             // the tutorial shows the league trials
 };

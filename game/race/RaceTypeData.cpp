@@ -1,5 +1,9 @@
 #include "RaceTypeData.h"
 
+#include "game/shell/Utilities.h"
+
+#include <algorithm>
+
 namespace {
 
 std::vector<SpecialReward> CopyOf(const std::vector<VaskRaceDetails::SpecialReward>& rewards) {
@@ -23,4 +27,9 @@ RaceTypeData::RaceTypeData(const VaskRaceDetails::Ranked& file)
     for (const auto& reward : file.rewards)
         m_rewards.push_back(
             {reward.rank, reward.fix_rewards, CopyOf(reward.special_rewards), CopyOf(reward.bonus_time_rewards)});
+}
+
+int RaceTypeData::GetRequiredLevel() const {
+    const auto level = std::ranges::find(m_entry_condition, "player_level", &EntryCondition::condition);
+    return level == m_entry_condition.end() ? 0 : Utilities::ParseInt(level->value, 0);
 }

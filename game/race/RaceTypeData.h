@@ -35,6 +35,8 @@ struct RaceTypeData {
     std::vector<TrackData> m_tracks;
     std::vector<RaceReward> m_rewards;
 
+    int GetRequiredLevel() const; // of the player; 0 without a condition
+
     RaceTypeData() = default;
     explicit RaceTypeData(const VaskRaceDetails::Ranked& file);
 };

@@ -22,6 +22,10 @@ std::string FindFault(const TrackLayout& layout) {
 
 } // namespace
 
+bool HasTrackLayout(const std::string& name) {
+    return engine::IsPlainName(name) && engine::FileExists(engine::GameFolder() + "assets/tracks/" + name + ".json");
+}
+
 TrackLayout LoadTrackLayout(const std::string& name) {
     const std::string path = "assets/tracks/" + name + ".json";
     if (!engine::IsPlainName(name)) throw std::runtime_error("no track can be called " + name);

@@ -39,5 +39,6 @@ struct TrackLayout {
     FIELDS(title, look, time, seed, kerb, verge, checkPointSpacing, points, ramps, stands)
 };
 
+bool HasTrackLayout(const std::string& name);
 // Throws with the file's name and the reason when it is missing or can't be a track.
 TrackLayout LoadTrackLayout(const std::string& name);

@@ -133,9 +133,7 @@ void GameLaunchManager::OnPlayerProfileDownloaded() {
 
 void GameLaunchManager::LoadMainMenu() {
     const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-    const auto& stages = FTUEManager::Instance->m_stageRewardList;
-    if (!stages.empty() && profile.ftue_stage < stages.back().stage)
-        LogWarning("The tutorial is still to come: on to the menu");
+    if (FTUEManager::IsTutorialOn()) LogWarning("The tutorial is still to come: on to the menu");
     AnalyticsHandlerHelper::User_Login("Existing", profile.username);
     SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
     GameManager::instance->m_gameState = eGameState::Menu_1;

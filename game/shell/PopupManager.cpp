@@ -32,6 +32,8 @@ std::string WithCode(const std::string& text, int code) {
     return code > 0 ? Say(text) + "\n" + Say("Error Code") + ": " + std::to_string(code) : Say(text);
 }
 
+Template FindPopupTemplate(ePopupName name) { return FindTemplate("Popups/" + ToName(name)); }
+
 bool IsShown(const UiPopup* popup) { return popup && popup->GetObject().IsActive(); }
 
 } // namespace
@@ -47,8 +49,10 @@ UiPopup* PopupManager::GetPopUpInstance(ePopupName name) {
     return pooled;
 }
 
+bool PopupManager::HasPopup(ePopupName aPopupName) { return FindPopupTemplate(aPopupName) != nullptr; }
+
 UiPopup* PopupManager::LoadPopUp(ePopupName name) {
-    Object* object = GetWorld().Instantiate(FindTemplate("Popups/" + ToName(name)), &GetObject());
+    Object* object = GetWorld().Instantiate(FindPopupTemplate(name), &GetObject());
     UiPopup* popup = object ? object->Get<UiPopup>() : nullptr;
     if (!popup) {
         LogWarning("There is no popup called " + ToName(name));

@@ -20,6 +20,7 @@ public:
                        std::any customData = {});
     // One that every answer closes. Some report that to analytics.
     UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
+    static bool HasPopup(ePopupName aPopupName); // whether the game has it at all
     void Hide(bool aIsDestroy = false); // always the top one
     void HideUiPopup(bool aIsDestroy = false) { Hide(aIsDestroy); }
     void HideAll(bool aIsDestroy = false);

@@ -34,19 +34,13 @@ constexpr float MostRight = 40, MostLeft = -75;
 
 void GoTo(eScreens screen) { SceneController::Instance->ShowScreen(eScenes::MainMenu, screen); }
 
-void PlayMenuMusic() {
-    SoundController& sound = *SoundController::pInstance();
-    if (!sound.m_SoundHelper.IsBgMusicPlaying(BGMusicType::MenuBgMusic))
-        sound.m_SoundHelper.PlayBgSFX(BGMusicType::MenuBgMusic, sound.m_uiAudioEvents.MainMenuMusic);
-}
-
 } // namespace
 
 void UiHomeScreen::OnCreate() {
     SoundController& sound = *SoundController::pInstance();
     sound.m_customBankLoader.LoadMenuBankSet();
     sound.m_SoundHelper.SetBgMusicLogic(BGMusicType::CrowdBgMusic, "Crowd Parameter", 0);
-    PlayMenuMusic();
+    sound.PlayMenuMusic();
     UIScreen::OnCreate();
 }
 
@@ -56,7 +50,7 @@ void UiHomeScreen::OnEnable() {
     Init();
     AnalyticsHandlerHelper::Home_Screen();
     AnalyticsHandlerHelper::User_Journey_Funel_Home_Screen();
-    PlayMenuMusic();
+    SoundController::pInstance()->PlayMenuMusic();
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
     ShowBadge();
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));

@@ -13,6 +13,9 @@ public:
     bool m_isDataProcessFtue = false;
     bool m_isDataProcessFtueMatchMaking = false;
 
+    static inline bool m_isBackKeyAllowed = true; // off in parts of the tutorial
+
+    static bool IsTutorialOn(); // the player has stages of it still to come
     const FTUEStageRewardData* GetFtueReward(int a_stage) const;
 
     void OnCreate() override;

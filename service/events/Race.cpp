@@ -25,10 +25,12 @@ struct Opponents { // whom the last matchmaking found
 
 struct Match { // the race that is on
     std::string match_id, race_id, superstar;
+    engine::DateTime start;
+    int stamina = 0; // that it has cost
     bool is_bonus = false;
     std::vector<std::string> users; // the player among them
     std::vector<TrophyDistribution> trophies;
-    FIELDS(match_id, race_id, superstar, is_bonus, users, trophies)
+    FIELDS(match_id, race_id, superstar, start, stamina, is_bonus, users, trophies)
 };
 
 const VaskRaceDetails::Ranked& GetRace(const Account& account, const std::string& id) {
@@ -54,10 +56,20 @@ int ChooseDifficulty(const PlayerLevelDetails& scores) {
     return std::clamp(1 + (GetTier(scores.TROPHY) - 1) / 2, 1, 5);
 }
 
+using SuperstarGroup = NewMasterConfig::CharacterUpgradeData;
+
+// In any order, the player's own last: no superstar races twice before all others do.
+std::vector<const SuperstarGroup*> DrawSuperstars(const SuperstarGroup& own) {
+    std::vector<const SuperstarGroup*> groups;
+    for (const SuperstarGroup& group : Superstars::Get().GetGroups())
+        if (&group != &own) groups.push_back(&group);
+    Shuffle(groups);
+    groups.push_back(&own);
+    return groups;
+}
+
 // As strong as the power asks for: training is what moves it most.
-SuperStarDetails MakeOpponent(int power) {
-    const auto& groups = Superstars::Get().GetGroups();
-    const auto& group = groups[Random(groups.size())];
+SuperStarDetails MakeOpponent(const SuperstarGroup& group, int power) {
     SuperStarDetails superstar = Superstars::Get().MakeNew(group.stars.front()->data.character_id);
     const auto& levels = Content::Get().training.training_level_config;
     while (superstar.power_rating < power && superstar.training_level < std::ssize(levels)) {
@@ -82,10 +94,11 @@ JsonMatchMakingApi::MatchData DescribePlayer(const Account& account) {
     return racer;
 }
 
-JsonMatchMakingApi::MatchData DescribeRival(const Rival& rival, const JsonMatchMakingApi::MatchData& player) {
+JsonMatchMakingApi::MatchData DescribeRival(const Rival& rival, const SuperstarGroup& group,
+                                            const JsonMatchMakingApi::MatchData& player) {
     JsonMatchMakingApi::MatchData racer;
     racer.id = rival.id;
-    racer.selected_char = MakeOpponent(player.selected_char.power_rating);
+    racer.selected_char = MakeOpponent(group, player.selected_char.power_rating);
     racer.selected_character = racer.selected_char.item_id;
     racer.has_season_pass = rival.has_season_pass;
     racer.username = rival.username;
@@ -110,6 +123,15 @@ bool WereMatched(std::vector<std::string> users, std::vector<std::string> found)
     std::ranges::sort(users);
     std::ranges::sort(found);
     return std::ranges::includes(found, users) && std::ranges::adjacent_find(users) == users.end();
+}
+
+// Whoever looks for new opponents so soon never ran the last race: its start was answered too late for the game.
+void GiveBackUnrun(Account& account) {
+    constexpr double ShortestRace = 30; // seconds, with the way to the grid
+    const auto match = account.Load<Match>("match");
+    if (match.match_id.empty() || (engine::DateTime::UtcNow() - match.start).TotalSeconds() > ShortestRace) return;
+    account.ChangeSuperstar(match.superstar).stamina += match.stamina;
+    account.Delete("match");
 }
 
 // What the winner gains most of, the last two lose.
@@ -217,12 +239,14 @@ RULE(CharacterSelection) {
 }
 
 RULE(MatchmakingAPI) {
+    GiveBackUnrun(event.account);
     const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
     std::vector<JsonMatchMakingApi::MatchData> racers{DescribePlayer(event.account)};
+    const auto superstars = DrawSuperstars(Superstars::Get().GetGroup(racers.front().selected_character));
     Opponents found{race.id, {}};
     for (const Rival& rival : FindRivals(event.account.profile.scores.TROPHY,
                                          static_cast<std::size_t>(std::max(1, race.number_of_players) - 1))) {
-        racers.push_back(DescribeRival(rival, racers.front()));
+        racers.push_back(DescribeRival(rival, *superstars[found.users.size() % superstars.size()], racers.front()));
         found.users.push_back(rival.id);
     }
     event.account.Save("opponents", found);
@@ -244,8 +268,14 @@ RULE(StartRace) {
     superstar.stamina -= cost;
 
     users.push_back(event.account.GetId());
-    const Match match{
-        engine::RandomKey(8), race.id, superstar.item_id, isBonus, users, PromiseTrophies(race.id, users.size())};
+    const Match match{engine::RandomKey(8),
+                      race.id,
+                      superstar.item_id,
+                      engine::DateTime::UtcNow(),
+                      cost,
+                      isBonus,
+                      users,
+                      PromiseTrophies(race.id, users.size())};
     event.account.Save("match", match);
     StartRaceResponceData data;
     data.match_id = match.match_id;

@@ -52,6 +52,11 @@ void SoundController::OnCreate() {
     m_Initialized = true;
 }
 
+void SoundController::PlayMenuMusic() {
+    if (!m_SoundHelper.IsBgMusicPlaying(BGMusicType::MenuBgMusic))
+        m_SoundHelper.PlayBgSFX(BGMusicType::MenuBgMusic, m_uiAudioEvents.MainMenuMusic);
+}
+
 void SoundController::OnDestroy() {
     if (!m_Initialized) return;
     m_SoundHelper.Destroy();

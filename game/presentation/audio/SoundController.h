@@ -29,6 +29,7 @@ public:
     void pMusicVolume(float volume);
     void pCommentaryVolume(float volume);
 
+    void PlayMenuMusic(); // goes on when it plays already
     void SetPauseAll(bool isPauseAll);
     void SetMuteAll(bool isMuteAll);
     // The main camera listens. Distances can be measured from something else, or another object can listen.

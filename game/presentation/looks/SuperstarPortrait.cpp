@@ -3,7 +3,7 @@
 #include "BikeLook.h"
 #include "RiderLook.h"
 #include "RiderMesh.h"
-#include "engine/core/World.h"
+#include "Studio.h"
 
 #include <cmath>
 #include <map>
@@ -14,22 +14,12 @@ namespace {
 
 constexpr float Moment = 1.3f; // of the pose's breathing
 
-// Sets a model up for the time of one picture.
-template <class Fill, class Prepare>
-PictureRef Take(const Portrait& portrait, Fill fill, Prepare prepare) {
-    Part studio("Studio");
-    fill(studio);
-    World& world = World::Get();
-    const Ref<Object> object = world.Instantiate(std::make_shared<const Part>(std::move(studio)));
-    prepare(*object);
-    PictureRef picture = RenderPicture(*object, portrait);
-    world.Destroy(object.Get());
-    return picture;
-}
-
 PictureRef TakeRider(const std::string& superstar, const Portrait& portrait) {
-    return Take(portrait, [&](Part& studio) { AddRider(studio, superstar); },
-                [&](Object& studio) { ApplyPose(*studio.Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment)); });
+    Part studio("Studio");
+    AddRider(studio, superstar);
+    return TakePicture(portrait, std::move(studio), [&](Object& stage) {
+        ApplyPose(*stage.Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment));
+    });
 }
 
 template <class Key, class Make>
@@ -60,7 +50,8 @@ PictureRef CardPictureOf(const std::string& superstar) {
 
 PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
     return Keep(type, [&] {
-        return Take({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 20.5f, .pixelsWide = 768, .pixelsHigh = 512},
-                    [&](Part& studio) { AddBike(studio, type); }, [](Object&) {});
+        Part studio("Studio");
+        AddBike(studio, type);
+        return TakePicture({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 20.5f, .pixelsWide = 768, .pixelsHigh = 512}, std::move(studio));
     });
 }

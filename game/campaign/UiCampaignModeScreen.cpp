@@ -1,0 +1,73 @@
+#include "UiCampaignModeScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/MiscDataManager.h"
+#include "game/presentation/looks/RaceModePicture.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/ToastMessage.h"
+#include "game/shell/UIHUD.h"
+#include "game/tutorial/FTUEManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiCampaignModeScreen)
+
+namespace {
+bool IsPvpLocked() { return BackendDataManager::GetScores().LEVEL < MiscDataManager::Instance().m_pvpUnlockLevel; }
+} // namespace
+
+void UiCampaignModeScreen::OnEnable() {
+    const bool isLocked = IsPvpLocked();
+    UnlockAtLevelText->SetActive(isLocked);
+    lockImage->SetActive(isLocked);
+    Level_Text->GetObject().SetActive(isLocked);
+    Level_Text->SetText(" " + std::to_string(MiscDataManager::Instance().m_pvpUnlockLevel));
+    PvpImage->m_isGrey = isLocked;
+    PvpImage->m_picture = PictureOf(RACE_MODE::eRACING_BRAWL);
+    const auto hero = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    if (hero) CampaignImage->m_picture = HeroPictureOf(hero->m_characterShortName);
+    if (!FTUEManager::m_isBackKeyAllowed) UIHUD::OnSetHudClickStatus.Raise(eHudClickStates::ALL_BUTTON_NO_CLICK);
+    LeaveSuperstarScreens();
+}
+
+void UiCampaignModeScreen::OnDisable() {
+    if (!FTUEManager::m_isBackKeyAllowed) UIHUD::OnSetHudClickStatus.Raise(eHudClickStates::ALL_BUTTON_CLICK);
+}
+
+// Back from here is not to return into an upgrade that was made on the way to a campaign race.
+void UiCampaignModeScreen::LeaveSuperstarScreens() {
+    const bool wasUpgrading =
+        previousScreen == eScreens::SuperstarScreen || previousScreen == eScreens::SuperstarTrainingScreen;
+    if (wasUpgrading && GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        ScreenController::Instance->ForceClearHistory(*this);
+}
+
+void UiCampaignModeScreen::OnClick_CampaignSelectScreen() {
+    constexpr const char* Reported = "isFTUE_EVENT_Click_Grix_Stories_Fired";
+    ButtonClicked("Select Screen");
+    ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen);
+    if (Preferences::Get().GetInt(Reported) == 0) {
+        AnalyticsHandlerHelper::Campaign_FTUE("Click_Grix_Stories");
+        Preferences::Get().SetInt(Reported, 1);
+    }
+    FTUEManager::m_isBackKeyAllowed = true;
+}
+
+void UiCampaignModeScreen::OnClick_RankedUnrankedScreen() {
+    if (IsPvpLocked()) {
+        const std::string text = LocalizationUtility::GetTermValue("KeyLockedPvp_Message");
+        return ToastMessage::ShowMessage(Format(text, {MiscDataManager::Instance().m_pvpUnlockLevel}),
+                                         eToastTypes::WARNING);
+    }
+    ButtonClicked("PVPUNRANKEDMODES_RANKED_TITLE_TEXT");
+    ScreenController::Instance->ShowScreen(eScreens::PVPScreen);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// The first fork of the road to a race: the story, or races against others.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+class UiCampaignModeScreen : public UIScreen {
+public:
+    engine::Ref<engine::Object> UnlockAtLevelText, lockImage; // while multiplayer is locked
+    engine::Ref<engine::Label> Level_Text;
+    engine::Ref<engine::Image> CampaignImage, PvpImage;
+    MORE_FIELDS(UIScreen, UnlockAtLevelText, lockImage, Level_Text, CampaignImage, PvpImage)
+    MORE_HANDLERS(UIScreen, OnClick_CampaignSelectScreen, OnClick_RankedUnrankedScreen)
+
+    void OnClick_CampaignSelectScreen();
+    void OnClick_RankedUnrankedScreen();
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void LeaveSuperstarScreens();
+};

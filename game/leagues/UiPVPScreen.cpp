@@ -1,0 +1,245 @@
+#include "UiPVPScreen.h"
+
+#include "LeagueEmblem.h"
+#include "LeagueSystemManager.h"
+#include "engine/core/Maths.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/MiscDataManager.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/UIRewardObject.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/progression/CenterBikeHandler.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/MenuBGController.h"
+#include "game/progression/RoasterScreenItem.h"
+#include "game/progression/RoasterScreenItemGroup.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/race/RaceManager.h"
+#include "game/race/TrackLayout.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/GenericPopup.h"
+#include "game/shell/LoadingScene.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/Utilities.h"
+#include "game/tutorial/FTUEManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiPVPScreen)
+
+namespace {
+
+enum Mode { Unranked, Ranked, ModeCount };
+
+int GetTrophies() { return BackendDataManager::GetScores().TROPHY; }
+
+std::string OutOf(int trophies, int milestone) { return std::to_string(trophies) + "/" + std::to_string(milestone); }
+
+std::string Signed(int change) { return (change > 0 ? "+" : "") + std::to_string(change); }
+
+void ShowChange(Label& label, int change) {
+    label.SetText(Signed(change));
+    FindColour(change > 0 ? "green" : "red", label.m_colour);
+}
+
+// The second of the ranked race types, once it is open.
+std::shared_ptr<const RaceTypeData> FindQuickRace() {
+    const auto& races = RaceManager::Instance().m_raceSystem.m_rankedRace;
+    const bool isOpen = races.size() > 1 && BackendDataManager::GetScores().LEVEL >= races[1]->GetRequiredLevel();
+    return isOpen ? races[1] : nullptr;
+}
+
+} // namespace
+
+void UiPVPScreen::OnEnable() {
+    GameManager::instance->m_gameState = eGameState::Menu_1;
+    const auto& data = BackendDataManager::instance;
+    m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
+    SoundController::pInstance()->PlayMenuMusic();
+    CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+    SetRaceType(static_cast<int>(GamePlayDataManager::Instance().m_selectedGameMode));
+    m_quickRace->SetActive(FindQuickRace() != nullptr);
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
+    AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
+    m_superstars->maxChildCount = 3;
+    m_superstars->Fill(CharacterManager::Instance().OwnedSuperStars(), 0, true);
+    RoasterScreenItem::OnSuperstarItemSelected.Add(this, &UiPVPScreen::ShowSuperstar);
+    LeagueSystemManager::OnLeagueUpdated.Add(this, &UiPVPScreen::ShowLeague);
+    ShowLeague();
+    const bool wasLost = std::exchange(GameManager::instance->isLastGameLost, false);
+    if (wasLost && PopupManager::HasPopup(ePopupName::OnLoseUpgradePromptPopup))
+        PopupManager::Instance->ShowPopup(ePopupName::OnLoseUpgradePromptPopup, {}, {}, true, 0,
+                                          [](int) { PopupManager::Instance->Hide(); });
+}
+
+void UiPVPScreen::OnDisable() {
+    m_search.Cancel();
+    RoasterScreenItem::OnSuperstarItemSelected.Remove(this, &UiPVPScreen::ShowSuperstar);
+    LeagueSystemManager::OnLeagueUpdated.Remove(this, &UiPVPScreen::ShowLeague);
+    MenuBGController::OnSetDefaultBG.Raise();
+    m_raceResult->SetActive(false);
+    BlockInput(false);
+}
+
+void UiPVPScreen::OnStart() {
+    const bool isFromRace = std::exchange(GameManager::instance->isFromGameOver, false);
+    if (!isFromRace) return ShowWaitingRewards();
+    if (GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eUNRANKED) return;
+    const auto show = [this] { StartRoutine(AfterGameOverEffects()); };
+    const bool hasChallenges = BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
+    if (!hasChallenges || !PopupManager::HasPopup(ePopupName::ChallengesProgressPopup)) return show();
+    PopupManager::Instance->ShowPopup(ePopupName::ChallengesProgressPopup, {}, {}, true, 0, IfAlive(this, [show](int) {
+                                          PopupManager::Instance->Hide();
+                                          show();
+                                      }));
+}
+
+void UiPVPScreen::ShowLeague() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const int tierNo = league.m_myLeagueProgression.user_state.tier_no;
+    const auto* tier = league.GetTier(tierNo);
+    m_leagueIcon->Show(tierNo);
+    m_leagueName->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
+    currentMilestoneCount->SetText(std::to_string(GetTrophies()));
+    currentThrshold->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
+    if (!m_isShowingRace) ShowRoad(GetTrophies(), league.GetNextTrophy());
+    const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
+    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
+    if (!things.empty()) m_nextReward->Show(things.back());
+}
+
+void UiPVPScreen::ShowSuperstar(const std::string&, RoasterScreenItem&) {
+    CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+}
+
+void UiPVPScreen::ShowRoad(int trophies, int milestone) {
+    nextMilestoneCount->SetText(OutOf(trophies, milestone));
+    m_progressBar->m_fill = LeagueSystemManager::Instance().GetRoadFill(trophies, milestone);
+}
+
+// A reward that was never taken leads to the road on which it lies.
+void UiPVPScreen::ShowWaitingRewards() {
+    const auto& milestones = LeagueSystemManager::Instance().m_myLeagueProgression.user_milestone.milestones;
+    const bool isWaiting = std::ranges::any_of(
+        milestones, [](const auto& each) { return each.is_completed && each.can_claim_base_reward; });
+    if (isWaiting && !FTUEManager::IsTutorialOn()) ShowRoadScreen();
+}
+
+void UiPVPScreen::ShowRoadScreen() {
+    if (ScreenController::HasScreen(eScreens::LeagueRewardsScreen))
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LeagueRewardsScreen);
+}
+
+void UiPVPScreen::BlockInput(bool isOn) {
+    m_isShowingRace = isOn;
+    m_ignoreDeviceBackKey = isOn;
+    m_layerAboveHUD->SetActive(isOn);
+}
+
+// The trophies and keys that the race has won or cost, then the way that they make on the road.
+Routine UiPVPScreen::AfterGameOverEffects() {
+    const GameManager& game = *GameManager::instance;
+    const int next = LeagueSystemManager::Instance().GetNextTrophy();
+    const bool hasPassed = game.prevMilestone < next;
+    BlockInput(true);
+    ShowRoad(game.prevTrophyCount, game.prevMilestone);
+    ShowGains();
+    m_raceResult->SetActive(true);
+
+    co_await Seconds(4.4);
+    if (hasPassed) MoveRoad(1, 0.5);
+    co_await Seconds(1.42);
+    m_raceResult->SetActive(false);
+    if (hasPassed) m_progressBar->m_fill = 0;
+    nextMilestoneCount->SetText(OutOf(GetTrophies(), next));
+    MoveRoad(LeagueSystemManager::Instance().GetRoadFill(GetTrophies(), next), 1);
+    co_await Seconds(1);
+    BlockInput(false);
+    if (hasPassed) ShowRoadScreen();
+}
+
+void UiPVPScreen::ShowGains() {
+    const int trophies = GetTrophies() - GameManager::instance->prevTrophyCount;
+    if (trophies != 0) ShowChange(*m_CupText, trophies);
+    const VirtualCurrencyData& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
+    for (Label* text : m_keyTexts) {
+        const std::string& key = text->GetObject().m_name;
+        const int change = wallet.GetCurrency(key) - wallet.GetPreviousCurrency(key);
+        text->GetObject().GetParent()->SetActive(change != 0);
+        if (change != 0) ShowChange(*text, change);
+    }
+}
+
+void UiPVPScreen::MoveRoad(float fill, double seconds) {
+    Tween::Number(m_progressBar->GetObject(), m_progressBar->m_fill, fill, seconds,
+                  [bar = m_progressBar](float value) {
+                      if (bar) bar->m_fill = value;
+                  },
+                  {.ease = Ease::OutQuad});
+}
+
+// Nothing chosen yet, and the campaign, count as ranked.
+void UiPVPScreen::SetRaceType(int gameMode) {
+    currentIndex = gameMode == Unranked ? Unranked : Ranked;
+    GamePlayDataManager::Instance().SetSelectedGameMode(static_cast<GAME_MODE>(currentIndex));
+    const bool isRanked = currentIndex == Ranked;
+    m_modeTitle->SetTerm(isRanked ? "RANKED" : "UNRANKED");
+    m_RankedGo->SetActive(isRanked);
+    m_UnrankedGo->SetActive(!isRanked);
+}
+
+void UiPVPScreen::OnNextClick() {
+    ButtonClicked("Next");
+    SetRaceType((currentIndex + 1) % ModeCount);
+}
+
+void UiPVPScreen::OnPrevClick() {
+    ButtonClicked("Previous");
+    SetRaceType((currentIndex + ModeCount - 1) % ModeCount);
+}
+
+void UiPVPScreen::OnPlayClick() {
+    const eScreens list = currentIndex == Ranked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen;
+    RaceManager::Instance().GetCurrentAvailableRaces(ToName(list));
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, list, eScreens::PVPScreen);
+}
+
+void UiPVPScreen::LeaguButtonPressed() {
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LeagueScreen, eScreens::PVPScreen);
+}
+
+void UiPVPScreen::LoadChallengePopup() {
+    const auto close = [](int) { PopupManager::Instance->Hide(); };
+    if (BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL) {
+        PopupManager::Instance->ShowPopup(ePopupName::ChallengesProgressPopup, {}, {}, true, 0, close);
+        return;
+    }
+    const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
+    auto* popup = dynamic_cast<GenericPopup*>(
+        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
+                                          say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, close));
+    if (popup) popup->SetButtonText("OK");
+}
+
+void UiPVPScreen::LoadMathmakingScreen() {
+    const auto race = FindQuickRace();
+    if (!race || m_search.IsOn()) return;
+    std::vector<TrackData> tracks = race->m_tracks;
+    std::erase_if(tracks, [](const TrackData& track) {
+        return !HasTrackLayout(ToName(Utilities::GetSceneForTrackNames(track.track_name)));
+    });
+    if (tracks.empty()) return;
+    RaceManager::Instance().GetCurrentAvailableRaces(ToName(eScreens::PVPRankedModesScreen));
+    RaceManager::Instance().SetCurrentRaceType(race->m_id);
+    GamePlayDataManager::Instance().SetSelectedRaceMode(Utilities::GetRaceMode(race->m_race_mode));
+    m_search.StartWithSuperstar(tracks[static_cast<std::size_t>(Random::Range(0, static_cast<int>(tracks.size())))],
+                                [] {});
+}

@@ -1,0 +1,13 @@
+#pragma once
+// A race mode by its colour and its symbol, as all cards, plates and popups show it.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+enum class RACE_MODE : int;
+
+class RaceModeSign : public engine::Component {
+public:
+    engine::Ref<engine::Object> m_symbol;
+    FIELDS(m_symbol)
+    void Show(RACE_MODE mode);
+};
