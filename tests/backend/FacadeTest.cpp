@@ -156,6 +156,14 @@ TEST_F(FacadeTest, ARacePaysByPlaceAndOnlyOnce) {
     EXPECT_EQ(Superstar().upgrade_health, 94);
 }
 
+// As when its start was answered too late for the game.
+TEST_F(FacadeTest, ARaceThatNeverRanCostsNothing) {
+    ASSERT_TRUE(Start(Race));
+    const auto again = Start(Race);
+    ASSERT_TRUE(again) << m_code;
+    EXPECT_EQ(again->data.updated_items.at(0).stamina, Superstar().stamina - 2);
+}
+
 TEST_F(FacadeTest, RacesAreRefusedForTheirReasons) {
     EXPECT_FALSE(Start("NO_SUCH_RACE"));
     EXPECT_EQ(m_code, ResopnseCode::ERR_RACE_NOT_FOUND);
@@ -166,7 +174,7 @@ TEST_F(FacadeTest, RacesAreRefusedForTheirReasons) {
         Ask<::StartRace>([&](auto success, auto failure) { m_server->StartRace(success, failure, Race, strangers); }));
     EXPECT_EQ(m_code, ResopnseCode::ERR_INVALID_PLAYER_LIST);
     int races = 0;
-    while (races < 20 && Start(Race)) ++races;
+    while (races < 20 && Win()) ++races;
     EXPECT_EQ(races, Superstar().stamina / 2);
     EXPECT_EQ(m_code, ResopnseCode::ERR_INSUFFICIENT_STAMINA);
 }
