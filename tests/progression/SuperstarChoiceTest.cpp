@@ -1,6 +1,5 @@
 // Who rides the next race: what stands in the way, and what a bad line to the service does.
 #include "game/leagues/RecommendedPowerManager.h"
-#include "game/progression/CharacterManager.h"
 #include "game/race/GamePlayDataManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
@@ -18,8 +17,7 @@ protected:
         Part tracks(ToName(Tracks));
         DefineTemplate("Prefabs/UI Screens/" + ToName(Tracks), std::move(tracks.Add<UIScreen>()));
         GamePlayDataManager::Instance().SetSelectedGameMode(GAME_MODE::eUNRANKED);
-        Launch();
-        EXPECT_TRUE(RunUntil([this] { return IsHome() && !CharacterManager::Instance().OwnedSuperStars().empty(); }));
+        GoHome();
         m_first = GameManager::instance->currentSelectedCharId;
         EXPECT_TRUE(Visit(eScreens::SuperstarSelectScreen));
     }

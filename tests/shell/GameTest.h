@@ -1,6 +1,7 @@
 #pragma once
 // The whole game without a window, with its own layouts and the real service.
 #include "game/Game.h"
+#include "game/progression/CharacterManager.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
@@ -31,9 +32,15 @@ protected:
                !(veil && veil->mLoadingScreen->GetObject().IsActive());
     }
     bool IsHome() const { return IsShown(eScreens::HomeScreen); }
+    // A busy machine takes its time; without a roster no test can go on.
+    void GoHome() {
+        Launch();
+        const auto& owned = CharacterManager::Instance().OwnedSuperStars();
+        if (!RunUntil([&] { return IsHome() && !owned.empty(); }, 60)) throw std::runtime_error("the home screen was not reached");
+    }
 
-    void Run(double seconds) {
-        RunUntil([] { return false; }, seconds);
+    void Run(double gameSeconds) {
+        RunUntil([this, end = m_world.m_time + gameSeconds] { return m_world.m_time >= end; });
     }
     bool Visit(eScreens id) {
         SceneController::Instance->ShowScreen(eScenes::MainMenu, id);
