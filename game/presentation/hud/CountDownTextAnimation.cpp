@@ -34,8 +34,7 @@ void CountDownTextAnimation::Apply() {
 void CountDownGraphic::OnEnable() {
     for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i) GetObject().GetChild(i).SetActive(false);
     m_next = 0;
-    ShowNext();
-    Invoke(&CountDownGraphic::ShowNext, 1, 1);
+    Invoke(&CountDownGraphic::ShowNext, PhaseSeconds, 1);
 }
 
 void CountDownGraphic::OnDisable() { CancelInvoke(); }

@@ -12,7 +12,7 @@ private:
     float t = 0;
 };
 
-// Shows its children one after another, a second apart.
+// Shows its children one after another, each standing in the middle when its beep is heard: at 1, 2, 3 and 4 s.
 class CountDownGraphic : public engine::Component {
 public:
     void OnEnable() override;

@@ -142,7 +142,9 @@ void UiGameplay::EnableCoutdownAnimation() {
     countdownParent->SetActive(true);
 }
 
-void UiGameplay::DisableCountdownAnimation() { countdownParent->SetActive(false); }
+// The last word still flies out while the bikes are off.
+void UiGameplay::DisableCountdownAnimation() { Invoke(&UiGameplay::HideCountdown, 1); }
+void UiGameplay::HideCountdown() { countdownParent->SetActive(false); }
 void UiGameplay::OnPlayerChageHealth(float health) { m_player->m_health->Change(health); }
 void UiGameplay::OnPlayerArmorHealthChange(float armor) { m_player->m_armor->m_fill = armor; }
 

@@ -51,6 +51,7 @@ private:
     void DisbleInitialMessage();
     void EnableCoutdownAnimation();
     void DisableCountdownAnimation();
+    void HideCountdown();
     void DeactivatePlayerEvents();
     void OnPlayerChageHealth(float health);
     void OnPlayerArmorHealthChange(float armor);
