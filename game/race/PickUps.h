@@ -9,5 +9,6 @@ class PickUps : public engine::Component {
 public:
     PICKUP_TYPE m_pickUpType = PICKUP_TYPE::eHealth;
     float pickUpValue = 0;
+    bool m_isOnRoad = true; // can be collected now
     void RegenPickup() {} // comes back later
 };

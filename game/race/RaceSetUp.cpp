@@ -139,7 +139,7 @@ void AllVehicleManager::PutRacersOnGrid() {
 }
 
 void AllVehicleManager::MakeCompanions() {
-    m_vehicleAIGroupManager = std::make_unique<VehicleAIGroupManager>();
+    m_vehicleAIGroupManager = std::make_unique<VehicleAIGroupManager>(*this);
     m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*this);
     m_allVehicleHelper = std::make_unique<AllVehicleHelper>(*this);
     if (m_playerInputManager) m_playerInputManager->Initialise(*this);

@@ -22,7 +22,7 @@ constexpr int RoadColumns = 12, VergeColumns = 4;
 constexpr float BehindWall = 4; // metres of ground that lie under the wall
 constexpr float WallDepth = 5, WallHeight = 10, WallFoot = -2;
 constexpr float RampTriggerHeight = 4;
-constexpr float RacingLineMargin = 3; // metres from the road's edge
+constexpr float RacingLineMargin = 4; // metres from the road's edge
 constexpr int RacingLineRounds = 4000;
 constexpr float GateDepth = 2; // that the race sinks gates and grids by
 

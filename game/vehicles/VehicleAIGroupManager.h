@@ -1,14 +1,34 @@
 #pragma once
-// Keeps the AI bikes in groups, each with a checkpoint ahead that it aims for.
+// Keeps the AI bikes in packs around the player: three groups by race position, each with a checkpoint ahead that
+// moves on with the player. How far a bike is from its group's target decides how well it rides.
+#include "AIGroup.h"
 
-class Vehicle;
-struct AIGroup;
+#include <array>
+#include <memory>
+
+class AllVehicleManager;
+enum class GROUP_TYPE : int;
 
 class VehicleAIGroupManager {
 public:
-    void ClearGroupList() {}
-    void UpdateVehicleGroup() {}                                    // all bikes
-    void UpdateVehicleGroup(Vehicle&) {}                            // one, by its position
-    AIGroup* GetGroupToChangeTargetCheckPoint() { return nullptr; } // against whose target the player is measured
-    void UpdateGroupTarget() {}                                     // moves all targets on
+    explicit VehicleAIGroupManager(AllVehicleManager& allVehicleManager);
+
+    void ClearGroupList();
+    void UpdateVehicleGroup();                   // all bikes
+    void UpdateVehicleGroup(Vehicle& veh);       // one, by its position
+    AIGroup* GetGroupToChangeTargetCheckPoint(); // against whose target the player is measured
+    void UpdateGroupTarget();                    // moves all targets on
+    // In the opening seconds the place within its group says how a bike rides.
+    void UpdateAISkillSetOnGroup(int groupNumber, Vehicle& veh) const;
+
+private:
+    using Group = std::shared_ptr<AIGroup>;
+    Group MakeGroup(const char* name, int number, const struct GroupInfo& info) const;
+    void Place(Vehicle& veh);
+    int GetVehicleRankInGroup(int vehPosRank, std::size_t groupIndex) const;
+    AIGroup& GetGroupForGroupType(GROUP_TYPE gType) const;
+
+    AllVehicleManager& m_allVehicleManager;
+    Group m_aheadAiGroup, m_lastAiGroup; // hold no bikes: marks to measure the player against
+    std::array<Group, 3> m_aiGroup;
 };

@@ -22,6 +22,8 @@ constexpr float MostSteering = 0.95f, LeastThrottle = 0.1f;
 } // namespace
 
 void VehicleAI_InputManager::AIInitialise() {
+    m_aiObstacleCheck.emplace(*m_vehicle);
+    m_aiPickUpCheck.emplace(*m_vehicle);
     m_roadOffsetValue = 0;
     if (!m_vehicle->m_isAI) m_turnMultiplier = PlayerTurnMultiplier;
 }
@@ -37,7 +39,7 @@ void VehicleAI_InputManager::OnVehicleCollided() {
 void VehicleAI_InputManager::AIInputFixedUpdate() {
     if (m_allVehicleManager->m_gamePlayState == GAMEPLAYSTATE::eCOUNTDOWN) return;
     const Pose pose = m_vehicle->GetPose();
-    const Vec3 way = Normalise(GetDrivePoint(ChoosePath()) - pose.position);
+    const Vec3 way = Normalise(GetDrivePoint() - pose.position);
     float throttle = std::max(glm::dot(pose.Forward(), way), LeastThrottle);
     if (m_brekePressCountdown > 0) {
         m_brekePressCountdown -= m_allVehicleManager->m_stepTime;
@@ -55,8 +57,18 @@ PATH_FOLLOW_TYPE VehicleAI_InputManager::ChoosePath() {
     return PATH_FOLLOW_TYPE::eCollisionTimePath;
 }
 
+// Obstacles first, then pick-ups, then the path; the last two also give way to obstacles.
+Vec3 VehicleAI_InputManager::GetDrivePoint() {
+    const PATH_FOLLOW_TYPE path = ChoosePath();
+    if (const auto point = m_aiObstacleCheck->CheckForItem()) return *point;
+    if (const auto point = m_aiPickUpCheck->CheckForItem())
+        return m_aiObstacleCheck->CheckObstacleWithGeneratedDP(m_aiPickUpCheck->GetDrivePointCP(), *point);
+    const CheckPoint& aim = m_vehicle->VEHICLE_UPDATER->m_currentCheckPoint->Next(AimAhead);
+    return m_aiObstacleCheck->CheckObstacleWithGeneratedDP(aim, GetPathPoint(path));
+}
+
 // Offsets are to the left of travel, as a checkpoint's own right is.
-Vec3 VehicleAI_InputManager::GetDrivePoint(PATH_FOLLOW_TYPE path) {
+Vec3 VehicleAI_InputManager::GetPathPoint(PATH_FOLLOW_TYPE path) {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     CheckPoint& here = *hub.m_currentCheckPoint;
     const CheckPoint& aim = here.Next(AimAhead);
@@ -75,10 +87,21 @@ Vec3 VehicleAI_InputManager::GetDrivePoint(PATH_FOLLOW_TYPE path) {
         return aim.m_drivePoint.position +
                aim.m_drivePoint.Right() * (distance * side * m_collisionSideSign * CollisionOffset);
     }
+    case PATH_FOLLOW_TYPE::eFTUE_Path: return GetTutorialPoint();
     default:
         return aim.m_drivePoint.position +
                aim.m_drivePoint.Right() * limited(here.m_drivePointVerticlePlane.Distance(position), m_distanceLimit);
     }
+}
+
+// Opponents of the tutorial ride up to the player who comes from behind.
+Vec3 VehicleAI_InputManager::GetTutorialPoint() const {
+    CheckPoint& here = *m_vehicle->VEHICLE_UPDATER->m_currentCheckPoint;
+    const Vehicle& player = *m_allVehicleManager->m_playerVehicle;
+    if (m_vehicle->m_isAI)
+        for (const int steps : {1, 2, 3})
+            if (&here.Next(steps) == player.VEHICLE_UPDATER->m_currentCheckPoint) return player.GetPosition();
+    return here.Next(AimAhead).m_cpTranform.position;
 }
 
 // Once a turn has begun it goes on until the bike looks at its aim.
@@ -94,5 +117,14 @@ void VehicleAI_InputManager::Steer(float dotRight) {
     } else {
         m_currentTurn = TURN::eNONE;
     }
-    m_finalHorizonatlValue = std::clamp(steering, -MostSteering, MostSteering);
+    m_finalHorizonatlValue = std::clamp(KeepOffTarget(steering), -MostSteering, MostSteering);
+}
+
+// A rider who is about to strike doesn't ride into its target.
+float VehicleAI_InputManager::KeepOffTarget(float steering) const {
+    const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
+    if (!m_vehicle->m_isAI || !hub.m_targetedVehicleForLocking || !hub.m_isInMeleeAttackRange ||
+        hub.m_isControllingTargetVehicle)
+        return steering;
+    return hub.m_targetOnSide == SIDE::eRIGHT_SIDE ? std::min(steering, 0.0f) : std::max(steering, 0.0f);
 }

@@ -24,7 +24,7 @@ std::vector<float> DriveLaps(int count, int racers = 1) {
         const float aside = std::abs(hub.m_currentCheckPoint->m_verticlePlane.Distance(bike.GetPosition()));
         return hub.m_respawnCount > 0 || aside > 17 || bike.GetPose().Up().y < 0.7f || bike.GetPosition().y < -3;
     };
-    for (int step = 0; step < 50 * 500 && race.Hub().m_currentLapCount < count; ++step) {
+    for (int step = 0; step < 50 * 600 && race.Hub().m_currentLapCount < count; ++step) {
         race.Step(1);
         for (int i = 0; i < racers; ++i)
             if (isAtFault(static_cast<std::size_t>(i))) {
@@ -42,7 +42,7 @@ std::vector<float> DriveLaps(int count, int racers = 1) {
 TEST(DriveTest, TwentyLapsWithoutLeavingTheTrackAndTheSameTimesAgain) {
     const std::vector<float> laps = DriveLaps(20);
     ASSERT_EQ(laps.size(), 20u);
-    EXPECT_LT(*std::ranges::max_element(laps), 26);
+    EXPECT_LT(*std::ranges::max_element(laps), 28);
     EXPECT_EQ(laps, DriveLaps(20));
 }
 

@@ -1,0 +1,96 @@
+// What AI riders decide: where they ride, what they pass or collect, and how hard they try.
+#include "RaceWorld.h"
+#include "game/race/ObstacleNonBreakableStatic.h"
+#include "game/race/PickUps.h"
+#include "game/vehicles/AIGroup.h"
+#include "game/vehicles/SkillLevelScriptableObject.h"
+#include "game/vehicles/VehicleAIGroupManager.h"
+#include "game/vehicles/VehicleAISkillManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct AIRiderTest : testing::Test {
+    RaceWorld race{7};
+    VehicleAISkillManager& SkillOf(std::size_t bike) { return *race.Bike(bike).VEHICLE_AI_SKILL_MANAGER; }
+};
+
+// Rides down the straight, and says where it is as it passes the checkpoint: metres to the right of the road's middle.
+// `stand` may put something there first.
+template <class Stand>
+float RidePast(bool isAware, Stand stand) {
+    RaceWorld race(2);
+    race.Start();
+    Vehicle& bike = race.Bike(1);
+    race.Step(300);                                // beyond the ramp
+    race.m_race->m_skillUpdateInitialTimer = 1000; // decides nothing new
+    SkillSetResults& skill = bike.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults;
+    skill.m_canDodgeObstacle = skill.m_canCollectPickUp = isAware;
+    CheckPoint& there = race.Hub(1).m_currentCheckPoint->Next(5);
+    stand(race.m_world.NewObject("Item"), there);
+    while (glm::dot(bike.GetPosition() - there.m_cpTranform.position, there.GetForward()) < 0) race.Step(1);
+    return -there.m_verticlePlane.Distance(bike.GetPosition());
+}
+
+void PutAt(Object& object, const CheckPoint& there, float right) {
+    object.SetWorldPose({there.m_cpTranform.position - there.m_cpTranform.Right() * right});
+}
+
+TEST(AIRoadTest, RidersPassObstaclesAndCollectPickUpsWhenTheirSkillSaysSo) {
+    const float own = RidePast(true, [](Object&, CheckPoint&) {});
+    const auto obstacle = [own](Object& object, CheckPoint& there) {
+        ObstacleNonBreakableStatic& made = object.Add<ObstacleNonBreakableStatic>();
+        made.m_actualDiameter = 4;
+        there.m_staticObstaclesOnCheckPoint.push_back(&made);
+        PutAt(object, there, own - 0.5f);
+    };
+    const auto pickUp = [own](Object& object, CheckPoint& there) {
+        there.m_allPickUpsOnCheckPoint.push_back(&object.Add<PickUps>());
+        PutAt(object, there, own + 5);
+    };
+    EXPECT_NEAR(RidePast(false, obstacle), own, 0.2f);
+    EXPECT_GT(RidePast(true, obstacle), own + 1.5f) << "half its width away from its middle";
+    EXPECT_NEAR(RidePast(false, pickUp), own, 0.2f);
+    EXPECT_NEAR(RidePast(true, pickUp), own + 5, 2);
+}
+
+TEST_F(AIRiderTest, GroupsAreFilledByRank) {
+    race.Start();
+    VehicleAIGroupManager& groups = *race.m_race->m_vehicleAIGroupManager;
+    const auto groupAt = [&](std::size_t bike, int rank) {
+        race.Hub(bike).m_currentPosRank = rank;
+        groups.UpdateVehicleGroup(race.Bike(bike));
+        return race.Hub(bike).m_aiGroup->m_groupNumber * 10 + race.Hub(bike).m_vehicleRankInGroup;
+    };
+    groups.ClearGroupList();
+    EXPECT_EQ(groupAt(1, 1), 11); // room for one and for two
+    EXPECT_EQ(groupAt(2, 2), 21);
+    EXPECT_EQ(groupAt(3, 3), 22);
+    EXPECT_EQ(groupAt(4, 4), 31);
+    EXPECT_EQ(groupAt(0, 1), 11) << "the player takes nobody's place";
+    EXPECT_EQ(groupAt(4, 4), 22);
+    EXPECT_EQ(groupAt(5, 5), 31);
+}
+
+TEST_F(AIRiderTest, WhoeverFallsBehindIsHelpedAndWhoeverRunsAwayIsHeldBack) {
+    race.Start();
+    race.m_race->m_raceTimer = 100;
+    const float speed = race.Bike(1).m_maxSpeed, most = race.m_race->m_skillLevels->m_rubbertbandPercentageForcedBest;
+    const auto rubberBand = [&](std::size_t bike, int checkPointsBehind) {
+        race.Hub(bike).m_groupCPdifference = checkPointsBehind;
+        SkillOf(bike).UpdateAISkillSet();
+        return race.Hub(bike).m_aiRubberBandingSpeedFactor / speed * 100;
+    };
+    EXPECT_NEAR(rubberBand(1, 6), most, 0.001f);
+    EXPECT_LT(rubberBand(1, -6), 0);
+    EXPECT_LT(std::abs(rubberBand(1, 5)), most) << "near its group's target the level is rolled";
+    race.Bike(1).m_manualSkillLevel = true;
+    rubberBand(1, -6);
+    EXPECT_EQ(SkillOf(1).m_aiSkillSet, VEHICLE_SKILL_TYPE::eBEST);
+    EXPECT_EQ(rubberBand(0, 6), 0) << "the player's bike is left alone";
+}
+
+} // namespace
