@@ -17,8 +17,8 @@ constexpr float OpeningSpread = 2; // percent of speed between neighbours of a g
 } // namespace
 
 VehicleAIGroupManager::VehicleAIGroupManager(AllVehicleManager& allVehicleManager)
-    : m_allVehicleManager(allVehicleManager) {
-    const AIlGroupData& layout = *allVehicleManager.m_sceneData->m_aiGroupData;
+    : m_allVehicleManager(allVehicleManager), m_layout(allVehicleManager.m_sceneData->m_aiGroupData) {
+    const AIlGroupData& layout = *m_layout;
     m_aheadAiGroup = MakeGroup("Group_Ahead", 0, layout.m_group_Ahead);
     m_aiGroup = {MakeGroup("Group_1", 1, layout.m_group_1), MakeGroup("Group_2", 2, layout.m_group_2),
                  MakeGroup("Group_3", 3, layout.m_group_3)};
@@ -77,7 +77,7 @@ int VehicleAIGroupManager::GetVehicleRankInGroup(int vehPosRank, std::size_t gro
 
 AIGroup* VehicleAIGroupManager::GetGroupToChangeTargetCheckPoint() {
     const float progress = m_allVehicleManager.m_vehicleCombatManager->m_playerProgressPercentage;
-    const auto& conditions = m_allVehicleManager.m_sceneData->m_aiGroupData->m_targetChangeCondition;
+    const auto& conditions = m_layout->m_targetChangeCondition;
     const auto found = std::ranges::find_if(conditions, [progress](const GroupTargetChangeCondition& condition) {
         return condition.m_playerProgressPercentage >= progress;
     });

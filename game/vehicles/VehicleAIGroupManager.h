@@ -8,6 +8,8 @@
 
 class AllVehicleManager;
 enum class GROUP_TYPE : int;
+struct AIlGroupData;
+struct GroupInfo;
 
 class VehicleAIGroupManager {
 public:
@@ -23,12 +25,13 @@ public:
 
 private:
     using Group = std::shared_ptr<AIGroup>;
-    Group MakeGroup(const char* name, int number, const struct GroupInfo& info) const;
+    Group MakeGroup(const char* name, int number, const GroupInfo& info) const;
     void Place(Vehicle& veh);
     int GetVehicleRankInGroup(int vehPosRank, std::size_t groupIndex) const;
     AIGroup& GetGroupForGroupType(GROUP_TYPE gType) const;
 
     AllVehicleManager& m_allVehicleManager;
+    std::shared_ptr<const AIlGroupData> m_layout;
     Group m_aheadAiGroup, m_lastAiGroup; // hold no bikes: marks to measure the player against
     std::array<Group, 3> m_aiGroup;
 };
