@@ -60,7 +60,7 @@ public:
     std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
-class WorldText : public Renderer {
+class WorldText : public Renderer { // words that face the camera
 public:
     std::string m_text;
     float m_size = 0.5f; // metres

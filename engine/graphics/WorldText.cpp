@@ -1,35 +1,44 @@
 #include "Drawing.h"
+#include "engine/interface/Typesetting.h"
 
-#include <OgreMaterialManager.h>
-#include <OgreTechnique.h>
+#include <OgreTextureManager.h>
 
 #include <imgui.h>
 #include <imgui_internal.h>
+
+#include <functional>
 
 namespace engine {
 
 namespace {
 
-// The interface's letters, standing in the world: readable for who looks along the object's z.
+constexpr float BakedSize = 44;
+constexpr Colour Rim = Hex(0x151030);
+
+// The interface's letters with a dark rim, standing in the world.
 class DrawnText final : public DrawnQuads {
     Ogre::TexturePtr GetTexture(const Renderer&) const override {
-        const auto material = Ogre::MaterialManager::getSingleton().getByName("ImGui/material", Ogre::RGN_INTERNAL);
-        return material ? material->getTechnique(0)->getPass(0)->getTextureUnitState(0)->_getTexturePtr() : nullptr;
+        return Ogre::TextureManager::getSingleton().getByName("ImGui/FontTex", Ogre::RGN_INTERNAL);
     }
 
-    void Build(Renderer& renderer, const View&) override {
+    void Build(Renderer& renderer, const View& view) override {
         const auto& text = static_cast<const WorldText&>(renderer);
-        const ImVector<ImFont*>& fonts = ImGui::GetIO().Fonts->Fonts;
-        if (fonts.empty() || text.m_text.empty()) return;
-        const ImFont& font = *fonts[0];
-        const float scale = text.m_size / font.FontSize, width = Walk(text.m_text, font, nullptr);
+        const ImFont& font = Fonts::Find(Face::Title, BakedSize * Fonts::GetScale());
         const Pose pose = text.GetObject().GetDrawnPose();
-        Walk(text.m_text, font, [&](const ImFontGlyph& glyph, float pen) {
+        const float scale = text.m_size * pose.scale.y / font.FontSize, middle = Walk(text.m_text, font, nullptr) / 2;
+        const Colour colour = text.m_material.colour;
+        const auto card = [&](float pen, Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, const Colour& ink) {
             const auto at = [&](float x, float y) {
-                return pose.ToWorld({(pen + x - width / 2) * scale, (font.FontSize / 2 - y) * scale, 0});
+                return pose.position + view.right * ((pen + x - middle) * scale) + view.up * ((font.FontSize / 2 - y) * scale);
             };
-            Quad({at(glyph.X0, glyph.Y1), at(glyph.X0, glyph.Y0), at(glyph.X1, glyph.Y0), at(glyph.X1, glyph.Y1)},
-                 text.m_material.colour, text.m_material.colour, {glyph.U0, glyph.V0}, {glyph.U1, glyph.V1});
+            Quad({at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, ink, ink, uvLow, uvHigh);
+        };
+        Walk(text.m_text, font, [&](const ImFontGlyph& glyph, float pen) {
+            if (const RimmedLetter* rim = Fonts::FindRim(font, static_cast<std::uint16_t>(glyph.Codepoint)))
+                card(pen, rim->low, rim->high, rim->uvLow, rim->uvHigh, Rim.WithAlpha(colour.a));
+        });
+        Walk(text.m_text, font, [&](const ImFontGlyph& glyph, float pen) {
+            card(pen, {glyph.X0, glyph.Y0}, {glyph.X1, glyph.Y1}, {glyph.U0, glyph.V0}, {glyph.U1, glyph.V1}, colour);
         });
     }
 
@@ -41,7 +50,7 @@ class DrawnText final : public DrawnQuads {
             at += std::max(ImTextCharFromUtf8(&letter, at, end), 1);
             const ImFontGlyph* glyph = font.FindGlyph(static_cast<ImWchar>(letter));
             if (!glyph) continue;
-            if (draw) draw(*glyph, pen);
+            if (draw && glyph->Visible) draw(*glyph, pen);
             pen += glyph->AdvanceX;
         }
         return pen;

@@ -22,6 +22,7 @@ public:
     void RaiseLamps();
     void RaiseBanners(); // across the road, now and then
     void WarnOfBends();  // boards on their outer sides
+    void DressEdges();   // posts, boards and plants close to the walls: what flies past makes the speed
 
     engine::Part& AddTo(engine::Part& parent, const engine::PictureRef& signs) const;
     void AddStartGate(engine::Part& parent, const engine::PictureRef& signs);
@@ -45,6 +46,8 @@ private:
     void Board(engine::MeshBuilder& mesh, engine::Vec3 centre, engine::Vec3 right, float width, float height, int sign);
     void Rock(engine::Vec3 foot, float radius, float height, bool isMesa);
     void Cactus(engine::Vec3 foot, float size);
+    void Bush(engine::Vec3 foot, float size);
+    void Flag(engine::Vec3 foot, engine::Vec3 along);
     void Palm(engine::Vec3 foot, float size);
     void Towers(engine::Vec3 place);
     void Lamp(float along, float side);

@@ -148,6 +148,7 @@ Part& AddTrack(Part& parent, const TrackLayout& layout, const TrackLine& line, c
     dresser.RaiseLamps();
     dresser.RaiseBanners();
     dresser.WarnOfBends();
+    dresser.DressEdges();
     const PictureRef signs = MakeSigns(FindTrackLook(layout), title);
     dresser.AddStartGate(parent, signs);
     return dresser.AddTo(parent, signs);

@@ -97,7 +97,7 @@ void TrackDresser::Towers(Vec3 place) {
                 mesh.SetPaint({m_look.isLit ? lights[m_dice() % std::size(lights)] : Hex(0x5A6A90), 0.2f, m_look.isLit ? 1.6f : 0});
                 const Vec3 face = looksAlongX ? Vec3(std::copysign(half.x, toTrack.x), 0, column * half.z * 0.36f) : Vec3(column * half.x * 0.36f, 0, std::copysign(half.z, toTrack.z));
                 const Vec3 side = looksAlongX ? Vec3(0, 0, half.z * 0.11f) : Vec3(half.x * 0.11f, 0, 0), high(0, 1.1f, 0);
-                const Vec3 window = Vec3(centre.x, centre.y - half.y + y, centre.z) + face * 1.004f;
+                const Vec3 window = Vec3(centre.x, centre.y - half.y + y, centre.z) + face + Normalise(face * Vec3(looksAlongX ? 1 : 0, 0, looksAlongX ? 0 : 1)) * 0.35f;
                 const bool isFlipped = glm::dot(glm::cross(high, side), face) < 0; // it must look out of the tower
                 const Vec3 across = isFlipped ? -side : side;
                 mesh.Quad(window - across - high, window - across + high, window + across + high, window + across - high);
@@ -239,6 +239,58 @@ void TrackDresser::WarnOfBends() {
     }
 }
 
+void TrackDresser::Bush(Vec3 foot, float size) {
+    MeshBuilder& mesh = At(foot, Batch::Distant);
+    for (int i = 0; i < 3; ++i) {
+        mesh.SetPaint(Tone(m_look.bush, 0.12f));
+        const float wide = size * Chance(0.5f, 0.8f);
+        mesh.Ball(foot + Vec3(Chance(-0.6f, 0.6f) * size, wide * 0.45f, Chance(-0.6f, 0.6f) * size), {wide, wide * 0.8f, wide}, 5);
+    }
+}
+
+void TrackDresser::Flag(Vec3 foot, Vec3 along) { // tall and narrow, bent by the wind
+    MeshBuilder& mesh = At(foot, Batch::Solid);
+    mesh.SetPaint(Metal());
+    mesh.Beam(foot, foot + Up * 4.6f, 0.05f);
+    const std::string colours[] = {m_look.kerb, m_look.rail, "#FFC629"};
+    mesh.SetPaint(Tone(colours[m_dice() % std::size(colours)], 0.03f));
+    const Vec3 low = foot + Up * 1.6f, high = foot + Up * 4.5f, out = low + along * 0.95f + Up * 0.25f, tip = high + along * 0.75f - Up * 0.35f;
+    mesh.Quad(low, high, tip, out);
+    mesh.Quad(out, tip, high, low);
+}
+
+void TrackDresser::DressEdges() {
+    constexpr float PostGap = 10, PlantGap = 5;
+    constexpr int PostsARow = 6; // of boards, then as many without
+    int post = 0;
+    for (float along = 0; along < m_line.GetLength(); along += PostGap, ++post)
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vec3 foot = m_line.At(along, side * (m_line.GetWall(along) + 0.35f)) + Up * 1.1f;
+            MeshBuilder& mesh = At(foot, Batch::Distant);
+            mesh.SetPaint(Tone(m_look.kerbLight, 0));
+            mesh.Beam(foot, foot + Up * 0.75f, 0.06f);
+            mesh.SetPaint({Read(post % 2 ? m_look.kerb : m_look.rail), 0, m_look.isLit ? 2.5f : 0.5f});
+            mesh.Beam(foot + Up * 0.75f, foot + Up * 1.0f, 0.08f);
+            const bool isStraight = std::abs(m_line.GetBend(along)) < 0.004f;
+            if (!isStraight || (post / PostsARow % 2 == 0) == (side > 0)) continue;
+            const Vec3 forward = Level(m_line.Forward(along));
+            Board(At(foot, Batch::Sign), foot + forward * PostGap * 0.5f + Up * 0.72f, forward * -side, PostGap - 0.4f, 1.15f, FirstSign + static_cast<int>(m_dice() % 6));
+        }
+    for (float along = 0; along < m_line.GetLength(); along += PlantGap)
+        for (const float side : {-1.0f, 1.0f}) {
+            if (Chance(0, 1) < 0.35f) continue;
+            Vec3 place = m_line.At(along, side * (m_line.GetWall(along) + Chance(1.8f, 14)));
+            if (GapTo(place) < 1.5f) continue; // another part of the road
+            place.y = HeightAt(place);
+            const float kind = Chance(0, 1);
+            if (kind < 0.35f) Bush(place, Chance(1.2f, 2.4f));
+            else if (kind < 0.55f) Rock(place, Chance(0.8f, 2.2f), Chance(1.4f, 3.2f), false);
+            else if (kind < 0.75f && m_look.palms) Palm(place, Chance(0.9f, 1.3f));
+            else if (kind < 0.75f && m_look.cacti) Cactus(place, Chance(1.1f, 1.9f));
+            else Flag(place, Level(m_line.Forward(along)));
+        }
+}
+
 void TrackDresser::RaiseLamps() {
     constexpr float Gap = 30;
     float side = 1;
@@ -254,7 +306,7 @@ void TrackDresser::Lamp(float along, float side) {
     mesh.SetPaint({Hex(0xFFE7B0), 0, m_look.isLit ? 4.0f : 1.0f});
     mesh.Box(head, {0.5f, 0.09f, 0.5f});
     const bool isOdd = static_cast<int>(along / 30) % 2;
-    if (m_look.isLit) return LightPool(head, m_line.At(along, side * (m_line.GetWall(along) - 4)) + Up * 0.08f, isOdd ? Hex(0xFFB46A) : Hex(0x9A7CFF));
+    if (m_look.isLit) return LightPool(head, m_line.At(along, side * (m_line.GetWall(along) - 6)) + Up * 0.12f, isOdd ? Hex(0xFFB46A) : Hex(0x9A7CFF));
     mesh.SetPaint(Tone(isOdd ? "#FFC629" : m_look.rail)); // a pennant by day
     const Vec3 top = foot + Up * 8.2f, low = top - Up * 4.2f;
     mesh.Quad(top, low, low + in * 0.9f, top + in * 1.3f);
@@ -272,7 +324,7 @@ void TrackDresser::LightPool(Vec3 head, Vec3 centre, const Colour& colour) {
     mesh.AddNet(Rings + 1, 17, [&](int row, int column) { return centre + around(column, 16) * (static_cast<float>(row) * 2) + Up * (static_cast<float>(row) * 0.002f); },
         [&](int row, int) {
             const float part = 1 - static_cast<float>(row) / Rings;
-            return Paint{colour, 0, 0.42f * part * part};
+            return Paint{colour, 0, 0.6f * part * part};
         }, false);
     mesh.AddNet(2, 13, [&](int row, int column) { return (row ? centre : head) + around(column, 12) * (row ? 5.5f : 0.4f); },
         [&](int row, int) { return Paint{colour, 0, row ? 0.0f : 0.10f}; }, false);
