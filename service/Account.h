@@ -37,6 +37,7 @@ public:
 
     ApiResponse::DataUpdatedResponse GetChanges(); // complete records of whatever changed
     OtherApiUpdates GetOtherUpdates() const { return m_others; }
+    void Repeat(const OtherApiUpdates& others) { m_others = others; } // of an answer that got lost
 
     // Records of single rules, by kind and name. A missing one is read as a fresh one.
     template <class T>

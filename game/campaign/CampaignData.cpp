@@ -1,5 +1,6 @@
 #include "CampaignData.h"
 
+#include "CampaignManager.h"
 #include "engine/storage/Preferences.h"
 
 #include <algorithm>
@@ -25,6 +26,20 @@ void ActData::SetLastPlayed_Chapter(const std::string& a_chapterId) const {
 ActData* CampaignData::GetActData(std::string_view a_actId) {
     const auto it = std::ranges::find(m_acts, a_actId, &ActData::m_act_id);
     return it == m_acts.end() ? nullptr : &*it;
+}
+
+// The first act is open, and so is each that follows a completed one.
+void CampaignData::AssignActStatus() {
+    bool isPreviousCompleted = false;
+    for (ActData& act : m_acts) {
+        if (&act == &m_acts.front()) act.m_isFirstAct = true, act.m_isLocked = false;
+        if (&act == &m_acts.back()) act.m_isLastAct = true;
+        const auto* progress = CampaignManager::Instance().GetProgression_Act(m_campaign_id, act.m_act_id);
+        if (!progress && !act.m_isFirstAct) act.m_isLocked = true;
+        if (isPreviousCompleted) act.m_isLocked = false;
+        if (!progress && isPreviousCompleted) return;
+        isPreviousCompleted = progress && progress->m_isActCompleted;
+    }
 }
 
 std::string CampaignData::GetLastPlayed_Act() const {

@@ -106,6 +106,7 @@ struct CampaignData {
            ("is_active", m_is_active), ("acts", m_acts), ("entry_condition", m_entry_condition))
 
     ActData* GetActData(std::string_view a_actId);
+    void AssignActStatus(); // locks and unlocks the acts by the player's progression
     std::string GetLastPlayed_Act() const;
     void SetLastPlayed_Act(const std::string& a_actId) const;
 };

@@ -4,6 +4,7 @@
 #include "UIRewardObject.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "game/presentation/audio/SoundController.h"
 
 #include <algorithm>
 
@@ -20,5 +21,21 @@ void RewardRow::Show(const std::vector<ShownReward>& rewards) {
         Object& cell = GetObject().GetChild(i);
         cell.SetActive(i < count);
         if (i < count) cell.Get<UIRewardObject>()->Show(rewards[i]);
+    }
+}
+
+void RewardRow::ShowOneByOne(const std::vector<ShownReward>& rewards) {
+    Show(rewards);
+    for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i) GetObject().GetChild(i).SetActive(false);
+    StartRoutine(PopUp(rewards.size()));
+}
+
+Routine RewardRow::PopUp(std::size_t count) {
+    constexpr double Pause = 0.2;
+    for (std::size_t i = 0; i < std::min(count, GetObject().GetChildCount()); ++i) {
+        co_await Seconds(Pause);
+        GetObject().GetChild(i).SetActive(true);
+        SoundController& sound = *SoundController::pInstance();
+        sound.m_SoundHelper.PlayOneShotSFX(sound.m_uiAudioEvents.RewardPop);
     }
 }

@@ -15,4 +15,8 @@ public:
     FIELDS(("most", m_most))
     void Show(const std::vector<ShownReward>& rewards);
     void Show(const RewardItem& reward);
+    void ShowOneByOne(const std::vector<ShownReward>& rewards); // each is heard
+
+private:
+    engine::Routine PopUp(std::size_t count);
 };

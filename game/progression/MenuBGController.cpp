@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/presentation/audio/SoundController.h"
+#include "game/race/InGameSceneManager.h"
 #include "game/shell/MainMenuManager.h"
 
 using namespace engine;
@@ -21,6 +22,12 @@ eScenes FindScene(eUiBgType type) {
     case eUiBgType::SuperstarUnlock: return eScenes::CharacterUnlockScene;
     default: return eScenes::None;
     }
+}
+
+// The main menu has two flat backgrounds, the race scene one. 0 hides them.
+void ShowFlat(int number) {
+    if (MainMenuManager::Instance) return MainMenuManager::Instance->ShowFlat(number);
+    if (InGameSceneManager::Instance && InGameSceneManager::Instance->m_2dBg_1) InGameSceneManager::Instance->m_2dBg_1->SetActive(number != 0);
 }
 
 } // namespace
@@ -46,12 +53,12 @@ void MenuBGController::SetMenuBG(eUiBgType type) {
             if (m_loading.insert(scene).second) GetWorld().LoadScene(ToName(scene), true);
             return; // SceneLoaded goes on
         }
-        if (MainMenuManager::Instance) MainMenuManager::Instance->ShowFlat(0);
+        ShowFlat(0);
         if (const auto& background = s_backgrounds[scene]) background->Show(type);
         GetWorld().SetActiveScene(ToName(scene));
-    } else if (type != eUiBgType::DisableAll && MainMenuManager::Instance) {
-        MainMenuManager::Instance->ShowFlat(type == eUiBgType::BG_2D_2 ? 2 : 1);
-        GetWorld().SetActiveScene(ToName(eScenes::MainMenu));
+    } else if (type != eUiBgType::DisableAll) {
+        ShowFlat(type == eUiBgType::BG_2D_2 ? 2 : 1);
+        GetWorld().SetActiveScene(ToName(MainMenuManager::Instance ? eScenes::MainMenu : eScenes::CommonIngameScene));
     }
     OnBgSceneLoaded.Raise(type);
 }
@@ -65,7 +72,7 @@ void MenuBGController::SceneLoaded(const std::string& name) {
 void MenuBGController::DisableAllBG() {
     for (const auto& [scene, background] : s_backgrounds)
         if (background) background->Hide();
-    if (MainMenuManager::Instance) MainMenuManager::Instance->ShowFlat(0);
+    ShowFlat(0);
 }
 
 void MenuBGController::UnloadScene(eScenes scene, const std::string& calledFrom) {

@@ -1,6 +1,7 @@
 #include "GamePlayDataManager.h"
 
-#include "game/campaign/CampaignData.h"
+#include "game/backend/OzyXManager.h"
+#include "game/campaign/CampaignManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
@@ -55,6 +56,25 @@ void GamePlayDataManager::OnRaceStart() const {
     if (!GameManager::instance) return;
     const auto racing = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (racing) GameManager::instance->bikeHealthOnGameStart = racing->m_upgradeHealth;
+}
+
+void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode, std::function<void(int)> OnFailed,
+                                    int playerHealthDeductVal, bool isWin) const {
+    if (m_selectedGameMode != GAME_MODE::eCAMPAIGN) {
+        if (NormalMode) NormalMode();
+        return;
+    }
+    const auto onEnded = [CampaignMode](const GenericApiResponseClass<CampaignRaceEndApiResponseData>& reply) {
+        GameManager& game = *GameManager::instance;
+        game.m_endRaceCampaign = std::make_shared<const GenericApiResponseClass<CampaignRaceEndApiResponseData>>(reply);
+        const auto& data = reply.m_data;
+        game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr, reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
+        if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
+        if (CampaignMode) CampaignMode();
+    };
+    const CampaignManager& campaign = CampaignManager::Instance();
+    OzyXManager::instance->Campaign_EndRace(onEnded, std::move(OnFailed), isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
+                                            campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter, playerHealthDeductVal);
 }
 
 bool GamePlayDataManager::GetWinStatus(int rank) const {

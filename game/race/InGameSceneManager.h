@@ -17,7 +17,8 @@ public:
 
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     engine::Maybe<engine::Object> m_cameraObject, m_loadingScene, m_uiObject;
-    FIELDS(m_allVehicleManager, m_cameraObject, m_loadingScene, m_uiObject)
+    engine::Maybe<engine::Object> m_2dBg_1; // behind screens that want no race there
+    FIELDS(m_allVehicleManager, m_cameraObject, m_loadingScene, m_uiObject, m_2dBg_1)
     engine::Ref<EnvironmentManager> m_environmentManager;
 
     void OnCreate() override;

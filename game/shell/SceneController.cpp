@@ -69,7 +69,7 @@ void SceneController::SceneLoaded(const std::string& name) {
     mCurrentScene = *scene;
     if (mCurrentScene == eScenes::LoadingScene) return;
     if (Object* found = GetWorld().FindTagged("ScreenController")) screenController = found->Get<ScreenController>();
-    ShowScreen(mCurrentScene, screenToShow);
+    ShowScreen(mCurrentScene, ScreenController::HasScreen(screenToShow) ? screenToShow : eScreens::None);
 }
 
 // The way back to the scene before; no button uses it.

@@ -1,11 +1,29 @@
 #include "FTUEManager.h"
 
+#include "FTUERewardData.h"
+#include "engine/core/Json.h"
 #include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
 
 #include <algorithm>
 
 REGISTER_COMPONENT(FTUEManager)
+
+namespace {
+
+void LogSavePoint(int stage) {
+    if (stage == 1) AnalyticsHandlerHelper::FTUE_Savepoint_1("FTUE_LOGIN_COMPLETE");
+    if (stage == 2) AnalyticsHandlerHelper::FTUE_Savepoint_2("FTUE_INGAME_LAUNCH");
+    if (stage == 3) AnalyticsHandlerHelper::FTUE_Savepoint_3("FTUE_INGAME_END");
+    if (stage == 9) AnalyticsHandlerHelper::FTUE_Savepoint_4("FTUE_FINISH");
+}
+
+} // namespace
 
 void FTUEManager::OnCreate() {
     if (!ClaimInstance(Instance)) return;
@@ -20,4 +38,20 @@ bool FTUEManager::IsTutorialOn() {
     const auto& data = BackendDataManager::instance;
     return Instance && data && !Instance->m_stageRewardList.empty() &&
            data->playerProfileData.data.ftue_stage < Instance->m_stageRewardList.back().stage;
+}
+
+void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure, int a_stage) {
+    int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
+    held = a_stage;
+    const auto take = [&held, success = std::move(success), failure = std::move(failure)](const OzyX::Response& response) {
+        const int code = response.status.code;
+        const auto reply = code == OzyX::ResopnseCode::SUCCESS ? engine::FromJson<FTUERewardData>(response.JsonData) : std::nullopt;
+        if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
+        if (!reply) return failure(code);
+        LogSavePoint(reply->data.ftue_stage);
+        held = reply->data.ftue_stage;
+        success(*reply);
+        AnalyticsHandlerHelper::Ftue_Stage(reply->data.ftue_stage, engine::ToName(SceneController::GetCurrentScreen()));
+    };
+    OzyX::EventRequest().SetEventKey("SetFTUEStatus").SetEventAttributes({std::to_string(a_stage)}).Execute(engine::IfAlive(this, take), 0);
 }

@@ -4,9 +4,28 @@
 #include "game/leagues/JsonMatchMakingApi.h"
 #include "game/tutorial/FTUERewardStaticData.h"
 
+#include <functional>
+
+struct FTUERewardData;
+
 class FTUEManager : public engine::Component {
 public:
+    enum class eSavePoints : int {
+        FTUE_START,
+        FTUE_LOGIN_COMPLETE, // the first race is next, or running
+        FTUE_INGAME_LAUNCH,
+        FTUE_INGAME_END,
+        FTUE_MAIN_MENU_CHARECTER_TRAINED,
+        FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE,
+        FTUE_MAIN_MENU_END,
+        FTUE_LEAGUE_TRAIL_LAST_MATCH,
+        FTUE_LEAGUE_TRAIL_SCREEN,
+        FTUE_FINISH
+    };
     static inline engine::Ref<FTUEManager> Instance;
+
+    eSavePoints m_currentSavePoint = eSavePoints::FTUE_START;
+    int m_currentStage = 0; // that the next report sends
 
     std::vector<FTUEStageRewardData> m_stageRewardList; // the last entry's stage ends the tutorial
     std::optional<JsonMatchMakingApi::JsonMatchMakingData> m_ftueMatchMaking;
@@ -17,6 +36,8 @@ public:
 
     static bool IsTutorialOn(); // the player has stages of it still to come
     const FTUEStageRewardData* GetFtueReward(int a_stage) const;
+    // Reports a stage to the server. The reply may bring a reward, which the caller applies.
+    void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure, int a_stage);
 
     void OnCreate() override;
 };

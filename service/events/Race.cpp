@@ -33,6 +33,13 @@ struct Match { // the race that is on
     FIELDS(match_id, race_id, superstar, start, stamina, is_bonus, users, trophies)
 };
 
+struct EndedMatch { // the last one, should its answer have got lost
+    std::string match_id, result;
+    EndRaceResponceData data;
+    OtherApiUpdates others;
+    FIELDS(match_id, result, data, others)
+};
+
 const VaskRaceDetails::Ranked& GetRace(const Account& account, const std::string& id) {
     const VaskRaceDetails::Ranked* race = Content::Get().FindRace(id);
     if (!race || !race->enabled) throw Refusal(code::ERR_RACE_NOT_FOUND, "There is no such race.");
@@ -229,6 +236,18 @@ void CountRace(PlayerLevelDetails& scores, const std::string& mode, int rank, in
     CountDamage(scores, mode, race);
 }
 
+// The same result once more pays nothing: the player learns what it brought, and has now.
+Reply RepeatEnd(Account& account, const EndedMatch& ended) {
+    EndRaceResponceData data = ended.data;
+    data.rewards->updated_score = account.profile.scores;
+    data.rewards->updated_wallet = {account.profile.wallet.currencies};
+    for (SuperStarDetails& item : *data.rewards->updated_items)
+        if (account.GetSuperstars().contains(item.item_id)) item = account.GetSuperstar(item.item_id);
+    data.selected_char = account.GetSuperstar(data.selected_char->item_id);
+    account.Repeat(ended.others);
+    return Reply(data);
+}
+
 } // namespace
 
 RULE(CharacterSelection) {
@@ -290,10 +309,12 @@ RULE(StartRace) {
 }
 
 RULE(EndRace) {
+    const auto result = event.ReadBody<EndRaceRankList>();
+    const auto ended = event.account.Load<EndedMatch>("ended_match");
+    if (ended.match_id == event.attributes[0] && ended.result == engine::ToJson(result)) return RepeatEnd(event.account, ended);
     const auto match = event.account.Load<Match>("match");
     Require(!match.match_id.empty() && match.match_id == event.attributes[0], code::ERR_MATCH_NOT_FOUND,
             "There is no such race under way.");
-    const auto result = event.ReadBody<EndRaceRankList>();
     const int rank = FindPlace(match, result, event.account.GetId()).rank;
     const VaskRaceDetails::Ranked& race = *Content::Get().FindRace(match.race_id);
     event.account.Delete("match");
@@ -320,6 +341,7 @@ RULE(EndRace) {
     data.race_id = race.id;
     data.bonus_time_match = match.is_bonus;
     data.race_status = "finished";
+    event.account.Save("ended_match", EndedMatch{match.match_id, engine::ToJson(result), data, event.account.GetOtherUpdates()});
     return Reply(data);
 }
 

@@ -6,6 +6,8 @@ struct UIAudioEvents {
     std::string ButtonRaceStart = "event:/SFX Events - Menu/Button_RaceStart";
     std::string ButtonTapGeneric = "event:/SFX Events - Menu/Button_Generic";
     std::string ButtonTapBack = "event:/SFX Events - Menu/Button_Back";
+    std::string CountTick = "event:/SFX Events - Menu/Count_Tick"; // its "Way" is 0..1 of what is counted
+    std::string RewardPop = "event:/SFX Events - Menu/Reward_Pop";
     std::string Win_Screen = "event:/SFX Events - InGame/UI/Win_Screen";
     std::string Loose_Screen = "event:/SFX Events - InGame/UI/Lose_Screen";
 };

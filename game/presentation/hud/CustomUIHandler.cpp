@@ -26,7 +26,11 @@ const UITemplate& CustomUIHandler::GetUITemplateData(eUITemplate id) const {
     return found == m_customTemplates.end() ? m_customTemplates.front() : *found;
 }
 
-void CustomUIHolder::OnEnable() { CustomUIHandler::OnUpdateUITemplate.Add(this, &CustomUIHolder::UpdateCustomUITemplate); }
+// The pause screen, which asks for another arrangement, hides the buttons meanwhile.
+void CustomUIHolder::OnEnable() {
+    CustomUIHandler::OnUpdateUITemplate.Add(this, &CustomUIHolder::UpdateCustomUITemplate);
+    UpdateCustomUITemplate(CustomUIHandler::Instance().GetCurrent());
+}
 void CustomUIHolder::OnDisable() { CustomUIHandler::OnUpdateUITemplate.Remove(this, &CustomUIHolder::UpdateCustomUITemplate); }
 void CustomUIHolder::UpdateCustomUITemplate(const UITemplate& arrangement) { StartRoutine(MoveButtons(arrangement)); }
 

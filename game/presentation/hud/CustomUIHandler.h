@@ -22,13 +22,15 @@ struct UITemplate { // places of the five groups, from the edges that they hang 
 class CustomUIHandler {
 public:
     static CustomUIHandler& Instance();
-    void UpdateCustomUITemplate(eUITemplate id) { OnUpdateUITemplate.Raise(GetUITemplateData(id)); }
+    void UpdateCustomUITemplate(eUITemplate id) { OnUpdateUITemplate.Raise(GetUITemplateData(m_current = id)); }
+    const UITemplate& GetCurrent() const { return GetUITemplateData(m_current); }
     const UITemplate& GetUITemplateData(eUITemplate id) const; // the first one for an unknown id
     static inline engine::Event<const UITemplate&> OnUpdateUITemplate;
 
 private:
     CustomUIHandler();
     std::vector<UITemplate> m_customTemplates;
+    eUITemplate m_current = eUITemplate::Default;
 };
 
 class CustomUIHolder : public engine::Component {

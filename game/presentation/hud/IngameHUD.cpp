@@ -97,7 +97,9 @@ void IngameHUD::UpdateVehicleBehind() {
     if (isWarning) nearByVehicleName->SetText(behind->m_playerName);
 }
 
+// At once, not when the pause screen has come; the race goes on when this screen is back.
 void IngameHUD::PauseButtonPressed() {
+    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE) m_allvehicleManager->OnGamePause();
     if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(scenes->GetCurrentScene(), eScreens::PauseScreen);
     AnalyticsHandlerHelper::Button_Clicked("Pause");
 }

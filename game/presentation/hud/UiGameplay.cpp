@@ -70,6 +70,7 @@ void UiGameplay::OnEnable() {
     if (!m_allvehicleManager || !m_allvehicleManager->m_isAllVehicleManagerInitialized)
         events.AllVehicleManagerInitialised.Add(this, &UiGameplay::InitializeHUD);
     else if (!m_isInitialized) InitializeHUD();
+    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::ePAUSE) m_allvehicleManager->OnGameResume();
     MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = true;
 }

@@ -1,0 +1,83 @@
+#include "UiPauseScreen.h"
+
+#include "CustomUIHandler.h"
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/race/AllVehicleHelper.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/SceneController.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <cmath>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiPauseScreen)
+
+namespace {
+
+// What the last place costs.
+int GetExpectedLoss(const AllVehicleManager& race) {
+    const auto last = race.m_trophyDctn.find(static_cast<int>(race.m_allVehicles.size()));
+    return last == race.m_trophyDctn.end() ? 0 : std::abs(last->second);
+}
+
+} // namespace
+
+void UiPauseScreen::OnEnable() {
+    SoundController& sound = *SoundController::pInstance();
+    musicSlider->SetQuietly(sound.pMusicVolume());
+    sfxSlider->SetQuietly(sound.pSFXVolume());
+    ShowContent(nullptr);
+    sound.m_SoundHelper.PlayGamePauseSnapshot(sound.m_audioSnapshots.GamePause);
+}
+
+void UiPauseScreen::OnDisable() { SoundController::pInstance()->m_SoundHelper.StopGamePauseSnapshot(); }
+
+void UiPauseScreen::ShowContent(const Object* content) {
+    for (const auto& each : {quitRaceContent, controlsContent, audioContent}) each->SetActive(each == content);
+}
+
+void UiPauseScreen::ResumeButtonPressed() {
+    ButtonClicked("Resume");
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::GamePlayScreen);
+}
+
+void UiPauseScreen::ControlsButtonPressed() { ShowContent(controlsContent); }
+
+void UiPauseScreen::AudioButtonPressed() {
+    ButtonClicked("Audio");
+    ShowContent(audioContent);
+}
+
+void UiPauseScreen::QuitRaceButtonPressed() {
+    ButtonClicked("Quit");
+    ShowContent(quitRaceContent);
+    const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
+    m_expectedTrophyCountObject->SetActive(isRanked);
+    if (!isRanked) return;
+    m_expectedTrophyCountText->SetTerm("Expected loss");
+    m_expectedTrophyLostNumberText->SetText(std::to_string(GetExpectedLoss(*AllVehicleManager::SharedInstance())));
+}
+
+void UiPauseScreen::OnQuitConfirmPressed() {
+    ButtonClicked("Quit Confirm");
+    AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    if (race.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) race.OnGameResume(); // the others ride on
+    race.m_allVehicleHelper->OnGamePauseQuitPressed();
+    const GamePlayDataManager& next = GamePlayDataManager::Instance();
+    if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN) SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
+    else SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScreen);
+    SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 1);
+    next.OnRaceEnd({}, {}, {}, static_cast<int>(race.m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken), false);
+}
+
+void UiPauseScreen::Control1Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Default); }
+void UiPauseScreen::Control2Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Template_01); }
+void UiPauseScreen::Control3Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Template_02); }
+void UiPauseScreen::OnValueChangedMusicSlider(float volume) { SoundController::pInstance()->pMusicVolume(volume); }
+void UiPauseScreen::OnValueChangedSFXSlider(float volume) { SoundController::pInstance()->pSFXVolume(volume); }

@@ -1,0 +1,22 @@
+#pragma once
+// What counts in each race mode: the figures that the screens after a race show, and those that the server keeps.
+#include <string>
+#include <vector>
+
+class VehicleUpdater;
+enum class RACE_MODE : int;
+struct Score;
+
+struct RaceFigure {
+    const char* term; // its name's text
+    float (*read)(const VehicleUpdater& racer);
+    bool isTime = false;
+
+    std::string Write(float value) const;
+};
+
+using RaceFigures = std::vector<RaceFigure>;
+const RaceFigures& GetGameOverFigures(RACE_MODE mode); // the player's own race
+const RaceFigures& GetResultFigures(RACE_MODE mode);   // of every racer; none for modes that have no such list
+Score GetUserScore(RACE_MODE mode, const VehicleUpdater& player);
+std::string GetRankSuffix(int rank); // "st"

@@ -1,0 +1,24 @@
+#pragma once
+// The head of the screens after a race: which race it was, the player's place in it, and the player's level.
+// "Race/ResultHeader" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Image;
+class Label;
+class Shape;
+} // namespace engine
+
+class RaceResultHeader : public engine::Component {
+public:
+    engine::Ref<engine::Object> m_modeIcon;
+    engine::Ref<engine::Label> m_title, m_track, m_place, m_suffix, m_level, m_experience;
+    engine::Ref<engine::Shape> m_levelBar;
+    engine::Ref<engine::Image> m_profilePic;
+    FIELDS(m_modeIcon, m_title, m_track, m_place, m_suffix, m_level, m_experience, m_levelBar, m_profilePic)
+
+    void Show(float experience);
+    void ShowPlace(int place);             // from 1
+    void ShowExperience(float experience); // within the player's level
+};

@@ -1,0 +1,15 @@
+#pragma once
+// What the last race brought, once more, after the end of a season.
+#include "game/shell/UIScreen.h"
+
+class RewardRow;
+
+class RaceRewardScreen : public UIScreen {
+public:
+    engine::Ref<RewardRow> m_rewards;
+    MORE_FIELDS(UIScreen, m_rewards)
+    MORE_HANDLERS(UIScreen, OnClickContinueBtn)
+
+    void OnClickContinueBtn();
+    void OnEnable() override;
+};

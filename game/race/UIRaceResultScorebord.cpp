@@ -1,0 +1,82 @@
+#include "UIRaceResultScorebord.h"
+
+#include "GamePlayDataManager.h"
+#include "RaceEndSender.h"
+#include "RaceResultHeader.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/RewardRow.h"
+#include "game/leagues/LeagueSystemManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/RoasterScreenItem.h"
+#include "game/shell/CountUp.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UIRaceResultScorebord)
+
+namespace {
+
+constexpr double BarSeconds = 1, BarDelay = 0.6;
+
+std::string WriteWhole(float value) { return std::to_string(static_cast<int>(value)); }
+
+} // namespace
+
+void UIRaceResultScorebord::OnEnable() {
+    GameManager& game = *GameManager::instance;
+    game.m_gameState = eGameState::Menu_2;
+    const auto& data = BackendDataManager::instance;
+    m_header->Show(data ? static_cast<float>(data->playerProfileData.data.scores.XP) : 0);
+    if (const int* place = std::any_cast<int>(&m_customData_1)) m_header->ShowPlace(*place);
+    const auto star = CharacterManager::Instance().GetMySuperStar(game.currentSelectedCharId);
+    m_superstar->GetObject().SetActive(star != nullptr);
+    if (star) m_superstar->Init(star, false, true);
+
+    const RewardItem* reward = FindOwnReward();
+    const auto rewards = reward ? ListRewards(*reward) : std::vector<ShownReward>{};
+    m_rewards->ShowOneByOne(rewards);
+    m_nothing->SetActive(rewards.empty());
+    const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED;
+    m_rankedPanel->SetActive(isRanked);
+    if (isRanked) ShowLeague();
+    if (isRanked) ReportTierChange();
+    AnalyticsHandlerHelper::Race_End_Reward();
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Race End Reward");
+}
+
+void UIRaceResultScorebord::ShowLeague() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const auto& state = league.m_myLeagueProgression.user_state;
+    const auto* tier = league.GetTier(state.tier_no);
+    yourLeagueTitle->SetTerm(league.GetCurrentTierName());
+    const auto old = static_cast<float>(GameManager::instance->prevTrophyCount);
+    const auto now = static_cast<float>(BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0);
+    progressCount->SetText("/ " + std::to_string(tier ? tier->promotion_threshold : 0));
+    CountUp(*earnedCount, {.from = old, .to = now, .write = &WriteWhole, .delay = BarDelay});
+    const auto marked = static_cast<float>(std::max(state.claimed_reward, 1));
+    Tween::Number(progressimg->GetObject(), old, now, BarSeconds, [bar = progressimg, marked](float trophies) { bar->m_fill = Clamp01(trophies / marked); },
+                  {.ease = Ease::OutQuad, .delay = BarDelay});
+    progressimg->m_fill = Clamp01(old / marked);
+}
+
+// Each direction once: the player comes back here afterwards.
+void UIRaceResultScorebord::ReportTierChange() {
+    const int now = LeagueSystemManager::Instance().m_myLeagueProgression.user_state.tier_no, old = GameManager::instance->prevLeagueTierCount;
+    bool& isTold = now > old ? isLeagueTierIncremented : isLeagueTierDecremented;
+    if (now == old || old == 0 || std::exchange(isTold, true) || !ScreenController::HasScreen(eScreens::PramotionDemotionScreen)) return;
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::PramotionDemotionScreen);
+}
+
+void UIRaceResultScorebord::OnClickContinueBtn() {
+    ButtonClicked("Continue");
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+}

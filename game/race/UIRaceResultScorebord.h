@@ -1,0 +1,35 @@
+#pragma once
+// The player's own harvest: rewards, trophies and the place in the league; then back to the menus.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class RaceResultHeader;
+class RewardRow;
+class RoasterScreenItem;
+
+class UIRaceResultScorebord : public UIScreen {
+public:
+    engine::Ref<RaceResultHeader> m_header;
+    engine::Ref<RewardRow> m_rewards;
+    engine::Ref<engine::Object> m_nothing;     // in place of rewards that there are none of
+    engine::Ref<engine::Object> m_rankedPanel; // the league
+    engine::Ref<engine::Shape> progressimg;
+    engine::Ref<engine::Label> yourLeagueTitle, progressCount, earnedCount;
+    engine::Ref<RoasterScreenItem> m_superstar;
+    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, progressimg, yourLeagueTitle, progressCount, earnedCount, m_superstar)
+    MORE_HANDLERS(UIScreen, OnClickContinueBtn)
+
+    void OnClickContinueBtn();
+
+    void OnEnable() override;
+
+private:
+    void ShowLeague();
+    void ReportTierChange();
+
+    bool isLeagueTierIncremented = false, isLeagueTierDecremented = false; // told already
+};

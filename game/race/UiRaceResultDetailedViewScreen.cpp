@@ -1,0 +1,79 @@
+#include "UiRaceResultDetailedViewScreen.h"
+
+#include "AllVehicleHelper.h"
+#include "AllVehicleManager.h"
+#include "EndRace.h"
+#include "GamePlayDataManager.h"
+#include "InGameSceneManager.h"
+#include "RaceResultHeader.h"
+#include "RaceResultRow.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/presentation/audio/SoundController.h"
+#include "game/progression/MenuBGController.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "game/vehicles/Vehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiRaceResultDetailedViewScreen)
+
+namespace {
+constexpr double delayInRespawningItems = 0.1, FillDelay = 1;
+constexpr float FillSpeed = 0.6f; // of the way a second
+} // namespace
+
+void UiRaceResultDetailedViewScreen::OnEnable() {
+    GameManager::instance->m_gameState = eGameState::Menu_2;
+    allVehicleManager = AllVehicleManager::SharedInstance();
+    m_trophyColumn->SetActive(GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED);
+    m_header->Show(GameManager::instance->previousXPCount);
+    xpLerpTime = static_cast<float>(-FillDelay) * FillSpeed;
+    StartRoutine(AddRows());
+}
+
+void UiRaceResultDetailedViewScreen::OnDisable() { GetWorld().DestroyChildren(*raceResultItemsHolder); }
+
+Routine UiRaceResultDetailedViewScreen::AddRows() {
+    const auto order = allVehicleManager->m_allVehicleHelper->GetSortedVehListForGameMode();
+    m_place = static_cast<int>(std::ranges::find(order, allVehicleManager->m_playerVehicle) - order.begin()) + 1;
+    m_header->ShowPlace(m_place);
+    for (std::size_t i = 0; i < order.size(); ++i) {
+        co_await Seconds(delayInRespawningItems);
+        AddRow(static_cast<int>(i) + 1, *order[i]);
+    }
+}
+
+void UiRaceResultDetailedViewScreen::AddRow(int place, const Vehicle& racer) {
+    RaceResultRow& row = *GetWorld().Instantiate(FindTemplate("Race/RewardResultRow"), raceResultItemsHolder)->Get<RaceResultRow>();
+    row.SetResult(place, racer);
+    const auto& reply = GameManager::instance->m_endRace;
+    const auto index = static_cast<std::size_t>(place) - 1;
+    row.ShowReward(reply && index < reply->data.results.size() ? &reply->data.results[index].reward_items : nullptr);
+    const auto& trophies = allVehicleManager->m_trophyDctn;
+    if (m_trophyColumn->IsActiveSelf()) row.ShowTrophies(trophies.contains(place) ? trophies.at(place) : 0);
+    else row.ShowTrophies({});
+    SoundController& sound = *SoundController::pInstance();
+    sound.m_SoundHelper.PlayOneShotSFX(sound.m_uiAudioEvents.RewardPop);
+}
+
+void UiRaceResultDetailedViewScreen::OnFrame() {
+    if (!BackendDataManager::instance || xpLerpTime >= 1) return;
+    xpLerpTime += FillSpeed * GetWorld().m_frameSeconds;
+    const auto now = static_cast<float>(BackendDataManager::instance->playerProfileData.data.scores.XP);
+    m_header->ShowExperience(Lerp(GameManager::instance->previousXPCount, now, xpLerpTime));
+}
+
+// The race is left here: only its screens remain.
+void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScoreBoardScreen);
+    if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen)) next->SetCustonData_1(m_place);
+    ButtonClicked("Continue");
+    InGameSceneManager::Instance->DisableAllVehicleManager();
+    MenuBGController::OnUnloadScene.Raise(GamePlayDataManager::Instance().m_selectedScene, "UiRaceResultDetailedViewScreen");
+}

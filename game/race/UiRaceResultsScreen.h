@@ -1,0 +1,42 @@
+#pragma once
+// The standings of a ranked or unranked race, live while others still ride. Once all are done, or the player does not
+// want to wait, the result goes to the server.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Label;
+} // namespace engine
+
+class AllVehicleManager;
+class RaceResultHeader;
+class RaceResultRow;
+
+class UiRaceResultsScreen : public UIScreen {
+public:
+    engine::Ref<RaceResultHeader> m_header;
+    std::vector<engine::Ref<engine::Label>> m_columns; // what the rows' figures are
+    engine::Ref<engine::Object> m_list, m_stillRacing, m_keptNotice;
+    MORE_FIELDS(UIScreen, m_header, m_columns, m_list, m_stillRacing, m_keptNotice)
+    MORE_HANDLERS(UIScreen, ContinueButtonPressed, RaceAgainPressed)
+
+    void ContinueButtonPressed();
+    void RaceAgainPressed();
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    engine::Routine AddRows();
+    void ShowStandings();
+    void InvokeRaceEndAPI();
+    void Settle();
+    void GoOn();
+
+    engine::Ref<AllVehicleManager> allVehicleManager;
+    std::vector<engine::Ref<RaceResultRow>> m_rows;
+    bool m_isContinuePressed = false, m_isRaceAgainPressed = false;
+    bool m_isRaceEndAPIInvoked = false;
+    bool m_isRaceEndAPISuccess = false; // the results are settled, with a reply or without
+    bool m_isLevelUp = false;           // not shown yet
+};

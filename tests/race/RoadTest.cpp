@@ -1,0 +1,260 @@
+// The game's main road with its own scenes and the real service: from a new account through a race and its results
+// home again.
+#include "game/Game.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/LocalService.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/UserData.h"
+#include "game/leagues/JsonMatchMakingApi.h"
+#include "game/presentation/hud/CustomUIHandler.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/AllVehicleHelper.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/EndRace.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/race/RaceEndSender.h"
+#include "game/race/RaceManager.h"
+#include "game/race/StartRace.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/Utilities.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+#include "tests/PictureCheck.h"
+#include "tests/TestFolder.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Rect.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/storage/Preferences.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <thread>
+
+using namespace engine;
+
+namespace {
+
+class RoadTest : public testing::Test {
+protected:
+    RoadTest() {
+        SetTemplateFolder(GameFolder() + "assets/templates");
+        DefineGame();
+        GamePlayDataManager::Instance().ResetAll();
+        OzyX::UserData::Reset();
+        m_data = FreshFolder();
+        StartService();
+    }
+    ~RoadTest() override {
+        m_game.reset();
+        Http::Get().WaitForAll(2);
+        StopService();
+        GamePlayDataManager::Instance().ResetAll();
+        Preferences::Get().Open("");
+    }
+
+    void StartService() {
+        OzyX::OzyXSetting::Instance().productionHost.clear();
+        m_service = ConnectBackend("");
+    }
+    void StopService() { m_service.reset(); }
+
+    void Launch(bool isHeadless) {
+        m_game.reset();
+        Options options;
+        options.isHeadless = isHeadless;
+        options.seed = 7;
+        options.dataFolder = m_data;
+        if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &options.width, &options.height);
+        m_game = std::make_unique<Application>(options);
+        World::Get().LoadScene("GameInitScene");
+        ASSERT_TRUE(RunUntil([] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); }, 60));
+    }
+    // Game time; the service answers in its own.
+    template <class Condition>
+    bool RunUntil(Condition condition, double seconds) {
+        const double step = m_game->GetOptions().isHeadless ? 0.02 : 0.1; // drawing takes long
+        for (double time = 0; !condition(); time += step) {
+            if (time > seconds) return false;
+            m_game->Step(step);
+            if (SceneController::Instance && SceneController::Instance->mCurrentScene != eScenes::CommonIngameScene)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return true;
+    }
+    void Run(double seconds) { RunUntil([] { return false; }, seconds); }
+
+    static bool IsShown(eScreens id) {
+        const UIScreen* screen = ScreenController::Instance ? ScreenController::Instance->GetScreen(id) : nullptr;
+        return screen && screen->GetObject().IsActive() && !World::Get().IsSceneLoaded("LoadingScene");
+    }
+    bool WaitFor(eScreens screen, double seconds = 10) { return RunUntil([screen] { return IsShown(screen); }, seconds); }
+    // Leaves a picture to be looked at.
+    void Look(const std::string& name, double after = 2) {
+        Run(after);
+        const std::string file = GameFolder() + "build/pictures/road-" + name + ".png";
+        MakeFolder(GameFolder() + "build/pictures");
+        m_game->SavePicture(file);
+        Run(0.02);
+        const PictureRef picture = DecodePicture(ReadFile(file));
+        EXPECT_TRUE(picture && ShowsSomething(*picture)) << name;
+    }
+
+    // What the menus do between the home screen and the grid, for a single lap.
+    void StartRace() {
+        GamePlayDataManager& next = GamePlayDataManager::Instance();
+        const auto type = RaceManager::Instance().m_raceSystem.m_rankedRace.front();
+        next.SetSelectedGameMode(GAME_MODE::eRANKED);
+        next.SetSelectedRaceMode(Utilities::GetRaceMode(type->m_race_mode));
+        next.SetCurrentRaceType(type);
+        TrackData track = type->m_tracks.front();
+        track.race_mode_config.number_of_laps = 1;
+        next.SetCurrentTrackData(track);
+        OzyXManager& server = *OzyXManager::instance;
+        GameManager& game = *GameManager::instance;
+        const auto fail = [](int code) { ADD_FAILURE() << code; };
+        const auto hold = [&](const ::StartRace& reply) { game.m_startRace = std::make_shared<const ::StartRace>(reply); };
+        const auto start = [&](const JsonMatchMakingApi::JsonMatchMakingData& match) {
+            RaceStartUserList opponents;
+            for (std::size_t i = 1; i < match.data.size(); ++i) opponents.users.push_back(match.data[i].id);
+            server.StartRace(hold, fail, type->m_id, opponents);
+        };
+        server.CharacterSelection([&] { server.MatchmakingAPI(start, fail, type->m_id, 60); }, fail, game.currentSelectedCharId);
+        ASSERT_TRUE(RunUntil([&] { return game.m_startRace != nullptr; }, 10));
+        game.GoToInGame();
+        ASSERT_TRUE(RunUntil([] { return Race() && Race()->m_gamePlayState == GAMEPLAYSTATE::eRACE; }, 30));
+        Player().m_editorAutoControllPlayer = true;
+        Player().m_totalVehicleRepairDamageTaken = 10; // as from an obstacle
+    }
+    void Pause() {
+        ASSERT_TRUE(Input::Get().Press("Pause"));
+        ASSERT_TRUE(WaitFor(eScreens::PauseScreen));
+    }
+    void Resume() {
+        ASSERT_TRUE(Input::Get().Press("Resume"));
+        ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    }
+    // Over the line, long before the others.
+    void Finish() {
+        Race()->m_allVehicleHelper->CompletedRaceVehicle(*Race()->m_playerVehicle);
+        ASSERT_TRUE(WaitFor(eScreens::GameOverScreen));
+    }
+    void Continue(eScreens next) {
+        Run(1); // the screen comes in
+        ASSERT_TRUE(Input::Get().Press("Continue"));
+        ASSERT_TRUE(WaitFor(next)) << ToName(next);
+    }
+
+    static AllVehicleManager* Race() { return AllVehicleManager::SharedInstance(); }
+    static VehicleUpdater& Player() { return *Race()->m_playerVehicle->VEHICLE_UPDATER; }
+    static const PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
+    static int GetWear() { return 100 - CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId)->m_upgradeHealth; }
+    static std::array<int, 4> GetPossessions() {
+        return {Profile().wallet.GetCurrency("COIN"), Profile().scores.TROPHY, Profile().scores.XP, GetWear()};
+    }
+
+    static constexpr eScreens Menu = eScreens::HomeScreen;
+    std::string m_data;
+    std::unique_ptr<service::Service> m_service;
+    std::unique_ptr<Application> m_game;
+};
+
+TEST_F(RoadTest, LeadsThroughARaceHomeAgain) {
+    Launch(true);
+    const auto before = GetPossessions();
+    StartRace();
+    ASSERT_TRUE(WaitFor(eScreens::GameOverScreen, 150)); // a whole lap
+    Run(1);
+    Continue(eScreens::RaceResultScreen);
+    Continue(eScreens::RaceResultDetailedViewScreen); // without waiting for the others
+    const int place = Player().m_finalPosRank;
+    Continue(eScreens::RaceResultScoreBoardScreen);
+    Continue(Menu);
+
+    const auto after = GetPossessions();
+    EXPECT_GT(after[0], before[0]);
+    EXPECT_EQ(after[1], std::max(0, GameManager::instance->m_startRace->data.trophy_distribution.at(static_cast<std::size_t>(place) - 1).trophy));
+    EXPECT_GT(after[2], before[2]);
+    EXPECT_GT(after[3], 0);
+    Launch(true); // everything anew from the service
+    EXPECT_EQ(GetPossessions(), after);
+}
+
+TEST_F(RoadTest, PausesAndCanBeLeft) {
+    Launch(true);
+    StartRace();
+    Run(1);
+    const float time = Race()->m_raceTimer;
+    Pause();
+    Run(1);
+    ASSERT_TRUE(Input::Get().Press("Controls"));
+    ASSERT_TRUE(Input::Get().Press("Control3"));
+    Resume();
+    EXPECT_LT(Race()->m_raceTimer, time + 0.1f);
+    Run(0.1);
+    const auto& boost = World::Get().FindFirst<CustomUIHolder>()->m_boostButtonRT;
+    EXPECT_EQ(boost->m_position, CustomUIHandler::Instance().GetUITemplateData(eUITemplate::Template_02).m_boostButtonPosition);
+
+    Pause();
+    ASSERT_TRUE(Input::Get().Press("Choices/Quit"));
+    ASSERT_TRUE(Input::Get().Press("QuitConfirm"));
+    ASSERT_TRUE(WaitFor(eScreens::RaceResultScreen));
+    EXPECT_FALSE(Race()->IS_GAME_OVER); // the others ride on
+    Continue(eScreens::RaceResultDetailedViewScreen);
+    EXPECT_EQ(Player().m_finalPosRank, 6);
+}
+
+TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
+    Launch(true);
+    const auto before = GetPossessions();
+    StartRace();
+    Finish();
+    Run(1);
+    Continue(eScreens::RaceResultScreen);
+    StopService();
+    Continue(eScreens::RaceResultDetailedViewScreen);
+    EXPECT_TRUE(RaceEndSender::Instance->IsKeeping());
+    EXPECT_TRUE(PopupManager::Instance->IsPopup()); // tells that there is no connection
+
+    StartService();
+    Launch(true); // the player has given up meanwhile
+    ASSERT_TRUE(RunUntil([&] { return GetPossessions() != before; }, 10));
+    const auto after = GetPossessions();
+    EXPECT_EQ(after[1], 30);
+    EXPECT_FALSE(RaceEndSender::Instance->IsKeeping());
+    Launch(true);
+    Run(5);
+    EXPECT_EQ(GetPossessions(), after);
+}
+
+TEST_F(RoadTest, LeavesAPictureOfEveryScreen) {
+    if (!std::getenv("DISPLAY")) GTEST_SKIP() << "there is no display";
+    Launch(false);
+    StartRace();
+    Pause();
+    Look("pause");
+    Resume();
+    Look("race");
+    Finish();
+    Look("finish", 0.8);
+    Look("game-over", 3);
+    Continue(eScreens::RaceResultScreen);
+    Look("results");
+    Continue(eScreens::RaceResultDetailedViewScreen);
+    Look("rewards");
+    Continue(eScreens::RaceResultScoreBoardScreen);
+    Look("score");
+    Continue(Menu);
+    Look("home");
+}
+
+} // namespace
