@@ -1,5 +1,5 @@
 #pragma once
-// The head of the screens after a race: which race it was, the player's place in it, and the player's level.
+// The head of the screens after a race: below the race itself the player's place in it, and the player's level.
 // "Race/ResultHeader" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -12,11 +12,10 @@ class Shape;
 
 class RaceResultHeader : public engine::Component {
 public:
-    engine::Ref<engine::Object> m_modeIcon;
-    engine::Ref<engine::Label> m_title, m_track, m_place, m_suffix, m_level, m_experience;
+    engine::Ref<engine::Label> m_place, m_suffix, m_level, m_experience;
     engine::Ref<engine::Shape> m_levelBar;
     engine::Ref<engine::Image> m_profilePic;
-    FIELDS(m_modeIcon, m_title, m_track, m_place, m_suffix, m_level, m_experience, m_levelBar, m_profilePic)
+    FIELDS(m_place, m_suffix, m_level, m_experience, m_levelBar, m_profilePic)
 
     void Show(float experience);
     void ShowPlace(int place);             // from 1

@@ -11,6 +11,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/RewardList.h"
 #include "game/economy/RewardRow.h"
+#include "game/leagues/LeagueEmblem.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/RoasterScreenItem.h"
@@ -34,8 +35,7 @@ std::string WriteWhole(float value) { return std::to_string(static_cast<int>(val
 void UIRaceResultScorebord::OnEnable() {
     GameManager& game = *GameManager::instance;
     game.m_gameState = eGameState::Menu_2;
-    const auto& data = BackendDataManager::instance;
-    m_header->Show(data ? static_cast<float>(data->playerProfileData.data.scores.XP) : 0);
+    m_header->Show(static_cast<float>(BackendDataManager::GetScores().XP));
     if (const int* place = std::any_cast<int>(&m_customData_1)) m_header->ShowPlace(*place);
     const auto star = CharacterManager::Instance().GetMySuperStar(game.currentSelectedCharId);
     m_superstar->GetObject().SetActive(star != nullptr);
@@ -57,9 +57,10 @@ void UIRaceResultScorebord::ShowLeague() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const auto& state = league.m_myLeagueProgression.user_state;
     const auto* tier = league.GetTier(state.tier_no);
+    m_leagueRewardImage->Show(state.tier_no);
     yourLeagueTitle->SetTerm(league.GetCurrentTierName());
     const auto old = static_cast<float>(GameManager::instance->prevTrophyCount);
-    const auto now = static_cast<float>(BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0);
+    const auto now = static_cast<float>(BackendDataManager::GetScores().TROPHY);
     progressCount->SetText("/ " + std::to_string(tier ? tier->promotion_threshold : 0));
     CountUp(*earnedCount, {.from = old, .to = now, .write = &WriteWhole, .delay = BarDelay});
     const auto marked = static_cast<float>(std::max(state.claimed_reward, 1));

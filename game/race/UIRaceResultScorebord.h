@@ -7,6 +7,7 @@ class Label;
 class Shape;
 } // namespace engine
 
+class LeagueEmblem;
 class RaceResultHeader;
 class RewardRow;
 class RoasterScreenItem;
@@ -17,10 +18,11 @@ public:
     engine::Ref<RewardRow> m_rewards;
     engine::Ref<engine::Object> m_nothing;     // in place of rewards that there are none of
     engine::Ref<engine::Object> m_rankedPanel; // the league
+    engine::Ref<LeagueEmblem> m_leagueRewardImage;
     engine::Ref<engine::Shape> progressimg;
     engine::Ref<engine::Label> yourLeagueTitle, progressCount, earnedCount;
     engine::Ref<RoasterScreenItem> m_superstar;
-    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, progressimg, yourLeagueTitle, progressCount, earnedCount, m_superstar)
+    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, m_leagueRewardImage, progressimg, yourLeagueTitle, progressCount, earnedCount, m_superstar)
     MORE_HANDLERS(UIScreen, OnClickContinueBtn)
 
     void OnClickContinueBtn();

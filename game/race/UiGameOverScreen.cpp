@@ -14,7 +14,6 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
-#include "game/content/AssetDataManager.h"
 #include "game/presentation/audio/PlayerAudioEvents.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/CharacterManager.h"
@@ -78,8 +77,6 @@ std::optional<int> FindStageTrophies() {
     return Items(stage->reward_items->score).front().units;
 }
 
-int GetTrophies() { return BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0; }
-
 } // namespace
 
 // ---- Opening.
@@ -117,23 +114,9 @@ void UiGameOverScreen::ShowPanel() {
     SoundController& sound = *SoundController::pInstance();
     sound.m_SoundHelper.PlayOneShotSFX(m_isWin ? sound.m_uiAudioEvents.Win_Screen : sound.m_uiAudioEvents.Loose_Screen);
     playerRankText->SetText(std::to_string(rank) + GetRankSuffix(rank));
-    ShowRace();
     ShowFigures();
     ShowTrophies();
     ShowFlavour();
-}
-
-void UiGameOverScreen::ShowRace() {
-    const GamePlayDataManager& race = GamePlayDataManager::Instance();
-    AssetDataManager::SetSprite(*gameModeIcon, ToName(race.m_selectedRaceMode), TextureTypes::RaceModes, true);
-    if (race.m_selectedRaceMode == RACE_MODE::eFTUE) {
-        selectedGameModeTitle->SetTerm("KEY_FTUE_MODE_NAME");
-        selectedTrackTitle->SetTerm("KEY_FTUE_TRACK_NAME");
-        return;
-    }
-    if (race.m_currentRaceType) selectedGameModeTitle->SetTerm(race.m_currentRaceType->m_name);
-    else selectedGameModeTitle->SetText(GameManager::GetSelectedGameModeTitle(race.m_selectedRaceMode));
-    selectedTrackTitle->SetTerm(race.m_currentTrackData ? race.m_currentTrackData->track_loc_name : "");
 }
 
 void UiGameOverScreen::ShowFigures() {
@@ -145,7 +128,7 @@ void UiGameOverScreen::ShowFigures() {
         m_rows.at(next++)->Show(figure.term, figure.read(*m_allVehicleManager->m_playerVehicle->VEHICLE_UPDATER),
                                 [&figure](float value) { return figure.Write(value); }, delay);
     }
-    if (mode == RACE_MODE::eFTUE) return m_rows[next]->Show("TROPHIES", std::to_string(GetTrophies()));
+    if (mode == RACE_MODE::eFTUE) return m_rows[next]->Show("TROPHIES", std::to_string(BackendDataManager::GetScores().TROPHY));
     if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eRANKED) return;
     const auto& trophies = m_allVehicleManager->m_trophyDctn;
     const auto own = trophies.find(rank);
@@ -160,7 +143,7 @@ void UiGameOverScreen::ShowTrophies() {
     const auto& trophies = m_allVehicleManager->m_trophyDctn;
     const auto own = trophies.find(rank);
     int gain = own == trophies.end() ? 0 : own->second;
-    if (race.m_selectedRaceMode == RACE_MODE::eFTUE) gain = GetTrophies();
+    if (race.m_selectedRaceMode == RACE_MODE::eFTUE) gain = BackendDataManager::GetScores().TROPHY;
     if (IsStageOfTutorial()) gain = FindStageTrophies().value_or(gain);
     CountUp(*numberOfTrophiesAdded, {.to = static_cast<float>(gain), .write = &WriteGain, .delay = RowSeconds * 6});
 }
@@ -235,7 +218,7 @@ void UiGameOverScreen::OnSuccess(const FTUERewardData& reply) {
     tutorial.m_currentStage = reply.data.ftue_stage + 1;
     if (!isLastTrial) tutorial.m_currentSavePoint = SavePoint::FTUE_MAIN_MENU_END;
     if (reply.data.reward) GameManager::instance->UpdateLocalData(&*reply.data.reward, nullptr);
-    if (KeepLevelUp(reply.other_updates))
+    if (KeepLevelUp(reply.other_updates) && PopupManager::HasPopup(ePopupName::LevelUpPopup))
         PopupManager::Instance->ShowPopup(ePopupName::LevelUpPopup, {}, {}, false, -1, [](int) { PopupManager::Instance->Hide(); });
     if (isLastTrial) GoTo(eScreens::LeagueTrailComplete);
     AnalyticsHandlerHelper::Race_End_Ftue();

@@ -63,9 +63,9 @@ void UiRaceResultDetailedViewScreen::AddRow(int place, const Vehicle& racer) {
 }
 
 void UiRaceResultDetailedViewScreen::OnFrame() {
-    if (!BackendDataManager::instance || xpLerpTime >= 1) return;
+    if (xpLerpTime >= 1) return;
     xpLerpTime += FillSpeed * GetWorld().m_frameSeconds;
-    const auto now = static_cast<float>(BackendDataManager::instance->playerProfileData.data.scores.XP);
+    const auto now = static_cast<float>(BackendDataManager::GetScores().XP);
     m_header->ShowExperience(Lerp(GameManager::instance->previousXPCount, now, xpLerpTime));
 }
 

@@ -12,6 +12,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
@@ -65,8 +66,7 @@ void UiRaceResultsScreen::OnEnable() {
     m_isContinuePressed = m_isRaceAgainPressed = m_isRaceEndAPIInvoked = m_isRaceEndAPISuccess = false;
     allVehicleManager = AllVehicleManager::SharedInstance();
     m_keptNotice->SetActive(false);
-    const auto& data = BackendDataManager::instance;
-    m_header->Show(data ? static_cast<float>(data->playerProfileData.data.scores.XP) : 0);
+    m_header->Show(static_cast<float>(BackendDataManager::GetScores().XP));
     const RaceFigures& figures = GetResultFigures(allVehicleManager->m_sceneData->raceMode);
     for (std::size_t i = 0; i < m_columns.size(); ++i) m_columns[i]->SetTerm(i < figures.size() ? figures[i].term : "");
     if (!figures.empty()) StartRoutine(AddRows());
@@ -141,11 +141,11 @@ void UiRaceResultsScreen::RaceAgainPressed() {
 
 void UiRaceResultsScreen::GoOn() {
     GameEventManager::Instance().OnUnloadEnvironmentScene();
-    const bool canShowLevelUp = FindTemplate("Popups/" + ToName(ePopupName::LevelUpPopup)) != nullptr;
-    if (std::exchange(m_isLevelUp, false) && canShowLevelUp) {
+    if (std::exchange(m_isLevelUp, false) && PopupManager::HasPopup(ePopupName::LevelUpPopup)) {
         PopupManager::Instance->ShowPopup(ePopupName::LevelUpPopup, {}, {}, false, -1, [](int) { PopupManager::Instance->Hide(); });
         return;
     }
-    if (m_isRaceAgainPressed) return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SearchingPlayersScreen);
+    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance)
+        return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
     SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultDetailedViewScreen);
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The standings of a ranked or unranked race, live while others still ride. Once all are done, or the player does not
 // want to wait, the result goes to the server.
+#include "game/leagues/OpponentSearch.h"
 #include "game/shell/UIScreen.h"
 
 namespace engine {
@@ -35,6 +36,7 @@ private:
 
     engine::Ref<AllVehicleManager> allVehicleManager;
     std::vector<engine::Ref<RaceResultRow>> m_rows;
+    OpponentSearch m_search; // for another race
     bool m_isContinuePressed = false, m_isRaceAgainPressed = false;
     bool m_isRaceEndAPIInvoked = false;
     bool m_isRaceEndAPISuccess = false; // the results are settled, with a reply or without

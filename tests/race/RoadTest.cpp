@@ -98,9 +98,10 @@ protected:
         return screen && screen->GetObject().IsActive() && !World::Get().IsSceneLoaded("LoadingScene");
     }
     bool WaitFor(eScreens screen, double seconds = 10) { return RunUntil([screen] { return IsShown(screen); }, seconds); }
-    // Leaves a picture to be looked at.
+    // Where there is a window, leaves a picture to be looked at.
     void Look(const std::string& name, double after = 2) {
         Run(after);
+        if (m_game->GetOptions().isHeadless) return;
         const std::string file = GameFolder() + "build/pictures/road-" + name + ".png";
         MakeFolder(GameFolder() + "build/pictures");
         m_game->SavePicture(file);
@@ -109,7 +110,29 @@ protected:
         EXPECT_TRUE(picture && ShowsSomething(*picture)) << name;
     }
 
-    // What the menus do between the home screen and the grid, for a single lap.
+    // From the home screen to the grid, for a single lap.
+    void ChooseRace() {
+        struct Step {
+            const char* button;
+            eScreens next;
+        };
+        static constexpr Step steps[] = {{"HomeScreen/Play", eScreens::CampaignModeScreen},
+                                         {"Multiplayer", eScreens::PVPScreen},
+                                         {"PVPScreen/Play", eScreens::PVPRankedModesScreen},
+                                         {"RANKED_RACING_BRAWL/Card", eScreens::SuperstarSelectScreen},
+                                         {"Row/Card", eScreens::SuperstarSelectScreen},
+                                         {"Go/Race", eScreens::PVPRankedTrackSelectScreen},
+                                         {"Choice/Play", eScreens::SearchingPlayersScreen}};
+        for (const Step& step : steps) {
+            Look(ToName(SceneController::GetCurrentScreen()), 1);
+            ASSERT_TRUE(Input::Get().Press(step.button)) << step.button;
+            ASSERT_TRUE(WaitFor(step.next, 20)) << ToName(step.next);
+        }
+        GamePlayDataManager::Instance().m_raceModeConfigData.number_of_laps = 1;
+        Look("SearchingPlayersScreen", 4);
+        WaitForStart();
+    }
+    // The same without the menus.
     void StartRace() {
         GamePlayDataManager& next = GamePlayDataManager::Instance();
         const auto type = RaceManager::Instance().m_raceSystem.m_rankedRace.front();
@@ -131,6 +154,9 @@ protected:
         server.CharacterSelection([&] { server.MatchmakingAPI(start, fail, type->m_id, 60); }, fail, game.currentSelectedCharId);
         ASSERT_TRUE(RunUntil([&] { return game.m_startRace != nullptr; }, 10));
         game.GoToInGame();
+        WaitForStart();
+    }
+    void WaitForStart() {
         ASSERT_TRUE(RunUntil([] { return Race() && Race()->m_gamePlayState == GAMEPLAYSTATE::eRACE; }, 30));
         Player().m_editorAutoControllPlayer = true;
         Player().m_totalVehicleRepairDamageTaken = 10; // as from an obstacle
@@ -162,7 +188,7 @@ protected:
         return {Profile().wallet.GetCurrency("COIN"), Profile().scores.TROPHY, Profile().scores.XP, GetWear()};
     }
 
-    static constexpr eScreens Menu = eScreens::HomeScreen;
+    static constexpr eScreens Menu = eScreens::PVPScreen;
     std::string m_data;
     std::unique_ptr<service::Service> m_service;
     std::unique_ptr<Application> m_game;
@@ -171,7 +197,7 @@ protected:
 TEST_F(RoadTest, LeadsThroughARaceHomeAgain) {
     Launch(true);
     const auto before = GetPossessions();
-    StartRace();
+    ChooseRace();
     ASSERT_TRUE(WaitFor(eScreens::GameOverScreen, 150)); // a whole lap
     Run(1);
     Continue(eScreens::RaceResultScreen);
@@ -239,22 +265,22 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
 TEST_F(RoadTest, LeavesAPictureOfEveryScreen) {
     if (!std::getenv("DISPLAY")) GTEST_SKIP() << "there is no display";
     Launch(false);
-    StartRace();
+    ChooseRace();
+    Look("GamePlayScreen");
     Pause();
-    Look("pause");
+    Look("PauseScreen", 1);
     Resume();
-    Look("race");
     Finish();
-    Look("finish", 0.8);
-    Look("game-over", 3);
+    Look("Finish", 0.8);
+    Look("GameOverScreen", 3);
     Continue(eScreens::RaceResultScreen);
-    Look("results");
+    Look("RaceResultScreen");
     Continue(eScreens::RaceResultDetailedViewScreen);
-    Look("rewards");
+    Look("RaceResultDetailedViewScreen");
     Continue(eScreens::RaceResultScoreBoardScreen);
-    Look("score");
+    Look("RaceResultScoreBoardScreen");
     Continue(Menu);
-    Look("home");
+    Look("AfterTheRace");
 }
 
 } // namespace
