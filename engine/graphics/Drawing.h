@@ -32,6 +32,7 @@ public:
     Upload(const Upload&) = delete;
     virtual void Drop() = 0;
     static void DropAll();
+    static std::size_t Count();
 };
 
 // A mesh in graphics memory.

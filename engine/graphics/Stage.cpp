@@ -287,7 +287,7 @@ std::uint64_t Stage::TextureOf(const Picture& picture, bool isGrey) { return eng
 
 Stage::Counts Stage::GetCounts() const {
     const auto& counts = m_inner->target->getStatistics();
-    return {counts.batchCount, counts.triangleCount, m_inner->milliseconds};
+    return {counts.batchCount, counts.triangleCount, Upload::Count(), m_inner->milliseconds};
 }
 
 } // namespace engine

@@ -26,6 +26,7 @@ public:
 
     struct Counts {
         std::size_t batches = 0, triangles = 0;
+        std::size_t uploads = 0; // meshes, pictures and renderers that the graphics memory holds
         double milliseconds = 0; // of the last Draw
     };
     Counts GetCounts() const;

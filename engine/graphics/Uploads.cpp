@@ -56,6 +56,8 @@ Ogre::TexturePtr MakeTexture(const Picture& picture, bool isGrey) {
 Upload::Upload() { Uploads().push_back(this); }
 Upload::~Upload() { std::erase(Uploads(), this); }
 
+std::size_t Upload::Count() { return Uploads().size(); }
+
 void Upload::DropAll() {
     for (Upload* upload : Uploads()) upload->Drop();
 }

@@ -1,0 +1,28 @@
+#include "engine/graphics/Picture.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+TEST(PictureTest, ComesBackFromPng) {
+    std::vector<std::uint32_t> pixels;
+    for (std::uint32_t i = 0; i < 15; ++i) pixels.push_back(i * 0x11223344u);
+    const PictureRef picture = DecodePicture(EncodePng(*MakePicture(5, 3, pixels)));
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, 5);
+    EXPECT_EQ(picture->height, 3);
+    EXPECT_EQ(picture->pixels, pixels);
+}
+
+// Downloads may hold anything.
+TEST(PictureTest, BrokenBytesGiveNone) {
+    const std::string png = EncodePng(*MakePicture(64, 64, std::vector<std::uint32_t>(64 * 64, 0xFF00FF00)));
+    std::string huge = png;
+    huge.replace(16, 8, std::string("\x7F\xFF\xFF\xFF\x7F\xFF\xFF\xFF", 8)); // its size
+    for (const std::string& bytes : {std::string(), std::string("<html>not found</html>"), png.substr(0, png.size() / 2), huge})
+        EXPECT_FALSE(DecodePicture(bytes));
+}
+
+} // namespace

@@ -1,0 +1,78 @@
+// What only a window shows: portraits, and that scenes leave nothing behind in the graphics memory.
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Renderers.h"
+#include "engine/graphics/Stage.h"
+#include "engine/platform/Application.h"
+#include "game/presentation/looks/BikeLook.h"
+#include "game/presentation/looks/RiderLook.h"
+#include "game/presentation/looks/SuperstarPortrait.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+class StageTest : public testing::Test {
+protected:
+    void SetUp() override {
+        if (!std::getenv("DISPLAY")) GTEST_SKIP() << "there is no display";
+        Options options;
+        options.dataFolder = FreshFolder();
+        options.width = 320, options.height = 200;
+        m_application = std::make_unique<Application>(options);
+    }
+    std::unique_ptr<Application> m_application;
+};
+
+// One of each thing that can be drawn.
+Part MakeScene() {
+    Part scene("Everything");
+    scene.Child("Eye").Add<Camera>();
+    scene.Child("Map").Add<Camera>([](Camera& camera) { camera.m_target = MakeTarget(64, 64); });
+    AddBike(scene, PLAYER_BIKE_TYPE::eDEFAULT);
+    AddRider(scene, "MORTVALE");
+    MeshBuilder box;
+    box.Box(Vec3(0), Vec3(1));
+    scene.Child("Box").Add<MeshRenderer>([mesh = box.Build("sign")](MeshRenderer& renderer) {
+        renderer.SetMesh(mesh);
+        renderer.m_material.picture = MakePicture(2, 2, {1, 2, 3, 4});
+    });
+    scene.Child("Dust").Add<Particles>();
+    scene.Child("Marks").Add<Trail>([](Trail& trail) { trail.m_lifetime = 1; });
+    scene.Child("Line").Add<LineRenderer>([](LineRenderer& line) { line.m_points = {Vec3(0), Vec3(1)}; });
+    scene.Child("Words").Add<WorldText>([](WorldText& text) { text.m_text = "Go"; });
+    scene.Child("Lamp").Add<Light>();
+    return scene;
+}
+
+TEST_F(StageTest, AHundredSceneChangesLeaveNothingBehind) {
+    DefineTemplate("Scenes/Everything", MakeScene);
+    DefineTemplate("Scenes/Nothing", Part());
+    std::size_t before = 0;
+    for (int i = 0; i < 100; ++i) {
+        for (const char* scene : {"Everything", "Nothing"}) {
+            World::Get().LoadScene(scene);
+            for (int frame = 0; frame < 2; ++frame) m_application->Step(0.02);
+        }
+        if (i == 1) before = Stage::Current()->GetCounts().uploads;
+    }
+    EXPECT_EQ(Stage::Current()->GetCounts().uploads, before);
+}
+
+TEST_F(StageTest, PortraitsShowTheRiderOnAClearGround) {
+    m_application->Step(0.02);
+    const PictureRef portrait = PortraitOf("MORTVALE");
+    ASSERT_EQ(portrait->pixels.size(), 256u * 256u);
+    const auto alpha = [&](std::size_t x, std::size_t y) { return portrait->pixels[y * 256 + x] >> 24; };
+    EXPECT_EQ(alpha(3, 3), 0u);
+    EXPECT_EQ(alpha(128, 128), 255u);
+    EXPECT_EQ(PortraitOf("MORTVALE"), portrait) << "it is drawn once";
+}
+
+} // namespace
