@@ -1,5 +1,6 @@
 // What pictures cost: scenes as the game shows them, in a window, with their frame times.
-//   LookBench [--scene Race|Roster] [--track Arena2] [--look desert] [--time day] [--at METRES] [--picture FILE] [--seconds N]
+//   LookBench [--scene Race|Roster] [--track Arena2] [--look desert] [--time day] [--at METRES] [--scale 1] [--plain] [--polish]
+//             [--picture FILE] [--seconds N]
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -175,6 +176,9 @@ int main(int count, char** words) {
     DefineTemplate("Scenes/Race", [&] { return MakeRace(options); });
     DefineTemplate("Scenes/Roster", MakeRoster);
     Application application(options);
+    if (options.Has("polish")) engine::Stage::Current()->SetPostProcessing(true);
+    if (options.Has("plain")) engine::Stage::Current()->SetQuality(0);
+    engine::Stage::Current()->SetRenderScale(std::stof(options.Find("scale", "1")));
     World& world = World::Get();
     Object& watch = world.NewObject("Watch");
     watch.Add<Watch>();

@@ -1,6 +1,7 @@
 #include "Stage.h"
 
 #include "Eye.h"
+#include "Finish.h"
 #include "Sky.h"
 #include "Surfaces.h"
 #include "engine/core/World.h"
@@ -105,9 +106,13 @@ struct Stage::Inner {
     std::unique_ptr<Eye> eye, sun;
     std::unique_ptr<PictureEyes> pictureEyes;
     std::unique_ptr<Sky> sky;
-    Ogre::Viewport* view = nullptr;
+    std::unique_ptr<Finish> finish;
     double milliseconds = 0;
+    Ogre::uint32 mask = 0; // of the layers in the window
+    float renderScale = 1;
+    bool hasLamps = false;
     bool isPlain = false; // for slow machines
+    bool hasPolish = false;
 
     Inner(const std::string& title, int width, int height) : window(title, width, height) {
         log.createLog("", true, false, true)->setLogDetail(Ogre::LL_LOW); // no file
@@ -139,6 +144,7 @@ struct Stage::Inner {
         scene->removeRenderQueueListener(overlays.get());
         pictureEyes.reset();
         sky.reset();
+        finish.reset();
         eye.reset();
         sun.reset();
         surfaces.reset();
@@ -149,8 +155,7 @@ struct Stage::Inner {
     void OpenEyes() {
         eye = std::make_unique<Eye>();
         pictureEyes = std::make_unique<PictureEyes>();
-        view = target->addViewport(eye->Get());
-        view->setBackgroundColour(Ogre::ColourValue(0.08f, 0.06f, 0.19f));
+        finish = std::make_unique<Finish>(*target, *eye, static_cast<unsigned>(window.m_samples));
         sun = std::make_unique<Eye>();
         (*sun)->setProjectionType(Ogre::PT_ORTHOGRAPHIC);
         (*sun)->setNearClipDistance(1);
@@ -179,7 +184,7 @@ struct Stage::Inner {
 
     // One square map covers the ground before the camera; it moves by whole texels, or the edges of shadows crawl.
     void PlaceSun(const Mood& mood) {
-        const bool isOn = mood.shadowSpan > 0;
+        const bool isOn = mood.shadowSpan > 0 && !isPlain;
         surfaces->GetShadowMap()->getBuffer()->getRenderTarget()->setActive(isOn);
         if (isOn) {
             const Vec3 toSun = Normalise(mood.toSun);
@@ -206,7 +211,7 @@ struct Stage::Inner {
         const Vec3 here = eye->GetView().eye;
         std::ranges::sort(lamps, {}, [here](const Lamp& lamp) { return glm::distance(lamp.place, here); });
         surfaces->SetLamps(lamps);
-        view->setMaterialScheme(isPlain ? "plain" : lamps.empty() ? "Default" : "lamps");
+        hasLamps = !lamps.empty();
     }
 };
 
@@ -223,6 +228,7 @@ Stage::Stage(const std::string& title, int width, int height) : m_inner(std::mak
     device.pixelsHigh = height;
     SDL_GetDisplayDPI(0, &device.dpi, nullptr, nullptr);
     SetDevice(device);
+    SetPostProcessing(device.hasFastGraphics);
 }
 
 Stage::~Stage() {
@@ -237,13 +243,14 @@ void Stage::Draw() {
     Inner& inner = *m_inner;
     const Camera* camera = Camera::Main();
     if (camera) inner.eye->Follow(*camera);
-    inner.view->setVisibilityMask(camera ? camera->m_layers & WorldMask : 0);
+    inner.mask = camera ? camera->m_layers & WorldMask : 0;
     inner.pictureEyes->Update();
     const Mood& mood = GetMood();
     inner.surfaces->SetMood(mood);
     inner.surfaces->SetTime(static_cast<float>(std::fmod(World::Get().m_time, 3600.0)));
     inner.PlaceSun(mood);
     inner.PlaceLamps();
+    inner.finish->Show(inner.mask, inner.isPlain ? "plain" : inner.hasLamps ? "lamps" : "Default", inner.eye->GetView().eye, World::Get().m_frameSeconds);
     inner.sky->Follow(inner.eye->GetView().eye, (*inner.eye)->getFarClipDistance());
     for (Renderer* renderer : Renderers()) Show(*renderer);
 
@@ -258,7 +265,7 @@ void Stage::Draw() {
 }
 
 const View& Stage::FindView(int layer) const {
-    const View* other = m_inner->view->getVisibilityMask() >> layer & 1 ? nullptr : m_inner->pictureEyes->FindView(layer);
+    const View* other = m_inner->mask >> layer & 1 ? nullptr : m_inner->pictureEyes->FindView(layer);
     return other ? *other : m_inner->eye->GetView();
 }
 
@@ -267,8 +274,21 @@ void Stage::Resize(int width, int height) {
     XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     m_inner->target->resize(static_cast<unsigned>(width), static_cast<unsigned>(height));
     m_inner->target->windowMovedOrResized();
+    m_inner->finish->Resize();
     Canvas::Resize(width, height);
 }
+
+void Stage::SetRenderScale(float scale) {
+    m_inner->renderScale = scale;
+    m_inner->finish->Set(scale, m_inner->hasPolish);
+}
+
+void Stage::SetPostProcessing(bool isOn) {
+    m_inner->hasPolish = isOn;
+    m_inner->finish->Set(m_inner->renderScale, isOn);
+}
+
+void Stage::SetQuality(int preset) { m_inner->isPlain = preset == 0; }
 
 void Stage::SavePicture(const std::string& file) {
     Ogre::RenderWindow& target = *m_inner->target;
@@ -286,7 +306,7 @@ void Stage::SavePicture(const std::string& file) {
 std::uint64_t Stage::TextureOf(const Picture& picture, bool isGrey) { return engine::TextureOf(picture, isGrey)->getHandle(); }
 
 Stage::Counts Stage::GetCounts() const {
-    const auto& counts = m_inner->target->getStatistics();
+    const auto& counts = m_inner->finish->GetTarget().getStatistics();
     return {counts.batchCount, counts.triangleCount, Upload::Count(), m_inner->milliseconds};
 }
 

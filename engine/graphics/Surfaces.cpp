@@ -172,7 +172,7 @@ Surfaces::Surfaces() {
                                                                     ShadowMapSize, ShadowMapSize, 0, Ogre::PF_DEPTH16,
                                                                     Ogre::TU_RENDERTARGET);
     m_light = Ogre::GpuProgramManager::getSingleton().createSharedParameters("light");
-    for (const char* name : {"time", "grain", "fogDensity", "hasShadow", "stars", "clouds"})
+    for (const char* name : {"time", "grain", "fogDensity", "hasShadow", "stars", "clouds", "rush"})
         m_light->addConstantDefinition(name, Ogre::GCT_FLOAT1);
     for (const char* name : {"toSun", "sun", "skyTop", "skyHorizon", "skyGlow", "fromSky", "fromGround", "rim"})
         m_light->addConstantDefinition(name, Ogre::GCT_FLOAT3);
@@ -201,6 +201,8 @@ void Surfaces::SetMood(const Mood& mood) {
 }
 
 void Surfaces::SetTime(float seconds) { m_light->setNamedConstant("time", seconds); }
+
+void Surfaces::SetRush(float rush) { m_light->setNamedConstant("rush", rush); }
 
 void Surfaces::SetLamps(const std::vector<Lamp>& lamps) {
     std::array<Ogre::Vector4, MostLamps> places{}, colours{};
@@ -284,6 +286,24 @@ void Surfaces::AddTextures(Ogre::Pass& pass, const std::string& surface) const {
     auto* sheet = pass.createTextureUnitState();
     sheet->setTexture(surface == "puff" ? m_puff : surface == "spark" ? m_spark : surface == "ground" || surface == "sky" ? m_noise : m_white);
     sheet->setTextureFiltering(surface == "ground" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
+}
+
+Ogre::MaterialPtr Surfaces::MakeFinish(const Ogre::TexturePtr& picture, bool hasPolish) {
+    const std::string name = hasPolish ? "finish with polish" : "finish";
+    auto& materials = Ogre::MaterialManager::getSingleton();
+    if (const auto known = materials.getByName(name, Ogre::RGN_INTERNAL)) materials.remove(known);
+    auto material = materials.create(name, Ogre::RGN_INTERNAL);
+    Ogre::Pass& pass = *material->getTechnique(0)->getPass(0);
+    SetPrograms(pass, "finish", "finish", hasPolish ? "#define POLISH\n" : "");
+    pass.getFragmentProgramParameters()->setNamedConstant("sheet", 0);
+    pass.setDepthCheckEnabled(false);
+    pass.setDepthWriteEnabled(false);
+    auto* sheet = pass.createTextureUnitState();
+    sheet->setTexture(picture);
+    sheet->setTextureFiltering(Ogre::TFO_BILINEAR);
+    sheet->setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
+    material->load();
+    return material;
 }
 
 void Surfaces::AddFlatPrograms(Ogre::Material& material) {

@@ -32,6 +32,8 @@ public:
     void SetTime(float seconds);
     void SetShadow(const Ogre::Matrix4& projection, bool isOn);
     const Ogre::TexturePtr& GetShadowMap() const { return m_shadowMap; }
+    void SetRush(float rush);
+    Ogre::MaterialPtr MakeFinish(const Ogre::TexturePtr& picture, bool hasPolish);
     // The 2D overlay's material comes without programs.
     void AddFlatPrograms(Ogre::Material& material);
 
