@@ -207,7 +207,7 @@ void Workshop::OnStart() {
     panel.m_onWave.Add(m_mascot.Get(), &Mascot::Cheer);
     panel.m_onChase.Add(this, &Workshop::Chase);
     panel.m_map->m_picture = GetObject().Find("MapCamera")->Get<Camera>()->m_target;
-    //panel.m_portrait->m_picture = RenderPicture(m_mascot->GetObject(), {.distance = 5, .aimHeight = 1.5f, .pixelsWide = 248, .pixelsHigh = 328});
+    panel.m_portrait->m_picture = RenderPicture(m_mascot->GetObject(), {.distance = 5, .aimHeight = 1.5f, .pixelsWide = 248, .pixelsHigh = 328});
     Input::Get().BindKey("Space", "Boost");
 
     m_server = Localisation::Get().Translate("workshop.offline");
