@@ -17,7 +17,7 @@ struct Animator::Running {
         Pose from; // at the start of the present blend
         const Clip::Track* track = nullptr;
     };
-    std::map<std::string, Node> nodes; // all that a clip has ever moved
+    std::map<std::string, Node> nodes;        // all that a clip has ever moved
     const Controller::State* state = nullptr; // none until the next frame after a fresh start
     ClipRef clip;
     double cycles = 0, called = -1; // up to where the clip's calls have come
@@ -31,7 +31,8 @@ struct Animator::Running {
 namespace {
 
 Pose Blend(const Pose& from, const Pose& to, float factor) {
-    return {Lerp(from.position, to.position, factor), LerpRotation(from.rotation, to.rotation, factor), Lerp(from.scale, to.scale, factor)};
+    return {Lerp(from.position, to.position, factor), LerpRotation(from.rotation, to.rotation, factor),
+            Lerp(from.scale, to.scale, factor)};
 }
 
 double Length(const ClipRef& clip) { return clip ? std::max(clip->seconds, 0.001f) : 1; }
@@ -44,7 +45,8 @@ const Controller::State* FindState(const Controller& controller, const std::stri
 }
 
 bool IsTriggered(const Controller::Transition& transition) {
-    return std::ranges::any_of(transition.conditions, [](const auto& one) { return one.is == Controller::Condition::Is::Triggered; });
+    return std::ranges::any_of(transition.conditions,
+                               [](const auto& one) { return one.is == Controller::Condition::Is::Triggered; });
 }
 
 } // namespace
@@ -103,10 +105,12 @@ void Animator::OnDisable() {
 
 StateInfo Animator::GetState() const {
     if (!m_controller) return {};
-    const Controller::State* state = m_running->state ? m_running->state : FindState(*m_controller, m_controller->first);
+    const Controller::State* state =
+        m_running->state ? m_running->state : FindState(*m_controller, m_controller->first);
     if (!state) return {};
     const bool isRunning = m_running->state;
-    return {state->name, state->tag, 0, isRunning ? static_cast<float>(m_running->cycles) : 0, isRunning && m_running->clip && m_running->clip->isLooping};
+    return {state->name, state->tag, 0, isRunning ? static_cast<float>(m_running->cycles) : 0,
+            isRunning && m_running->clip && m_running->clip->isLooping};
 }
 
 bool Animator::IsInTransition() const { return m_running && m_running->blendLeft > 0; }
@@ -150,7 +154,9 @@ void Animator::BindClip() {
     const std::string& slot = running.state->slot;
     const auto replaced = m_replaced.find(slot);
     const auto own = m_controller->clips.find(slot);
-    running.clip = replaced != m_replaced.end() ? replaced->second : own != m_controller->clips.end() ? own->second : nullptr;
+    running.clip = replaced != m_replaced.end()       ? replaced->second
+                   : own != m_controller->clips.end() ? own->second
+                                                      : nullptr;
     for (auto& [path, node] : running.nodes) node.track = nullptr;
     if (!running.clip) return;
     for (const Clip::Track& track : running.clip->tracks) {
@@ -167,17 +173,22 @@ void Animator::MakeCalls() {
     const ClipRef clip = m_running->clip;
     const double to = m_running->cycles, from = std::exchange(m_running->called, to);
     if (!clip) return;
-    std::vector<std::tuple<double, double, std::string>> due; // of one moment, a cycle's end comes before the next one's start
+    // Of one moment, a cycle's end comes before the next one's start
+    std::vector<std::tuple<double, double, std::string>> due;
     for (const Clip::Call& call : clip->calls) {
         const double at = call.time / Length(clip);
-        for (double cycle = std::max(0.0, std::floor(from - at) + 1); cycle + at <= to && (clip->isLooping || cycle == 0); ++cycle) due.emplace_back(cycle + at, cycle, call.method);
+        for (double cycle = std::max(0.0, std::floor(from - at) + 1);
+             cycle + at <= to && (clip->isLooping || cycle == 0); ++cycle)
+            due.emplace_back(cycle + at, cycle, call.method);
     }
     std::ranges::stable_sort(due, {}, [](const auto& one) { return std::pair(std::get<0>(one), std::get<1>(one)); });
     const unsigned change = m_running->change;
     for (const auto& [at, cycle, method] : due) {
         if (m_running->change != change || !GetObject().IsActive()) return;
         GetWorld().Guard(this, "a clip's call", [&] {
-            if (!CallHandler(GetObject(), method)) LogOnce("The clip " + clip->name + " calls " + method + ", which nothing on " + GetObject().m_name + " has");
+            if (!CallHandler(GetObject(), method))
+                LogOnce("The clip " + clip->name + " calls " + method + ", which nothing on " + GetObject().m_name +
+                        " has");
         });
     }
 }
@@ -189,13 +200,15 @@ void Animator::Advance(float seconds) {
     const unsigned change = running->change;
     if (running->state) Proceed(seconds);
     else if (const auto* first = FindState(*controller, controller->first)) Enter(*first, 0);
-    if (m_controller == controller && running->state && IsEnabled() && GetObject().IsActive()) WritePose(running->change == change ? seconds : 0);
+    if (m_controller == controller && running->state && IsEnabled() && GetObject().IsActive())
+        WritePose(running->change == change ? seconds : 0);
 }
 
 void Animator::Proceed(float seconds) {
     Running& running = *m_running;
     const auto speed = m_values.find("animSpeed");
-    running.cycles += seconds * running.state->speed * (speed == m_values.end() ? 1 : speed->second) / Length(running.clip);
+    running.cycles +=
+        seconds * running.state->speed * (speed == m_values.end() ? 1 : speed->second) / Length(running.clip);
 
     const unsigned change = running.change;
     MakeCalls();
@@ -203,7 +216,8 @@ void Animator::Proceed(float seconds) {
         if (running.change != change || !GetObject().IsActive()) return;
         GetWorld().Guard(this, "OnStateUpdate", [&] { behaviour->OnStateUpdate(*this, GetState()); });
     }
-    if (running.change == change && !TakeTransition(m_controller->fromAny, true)) TakeTransition(running.state->transitions, false);
+    if (running.change == change && !TakeTransition(m_controller->fromAny, true))
+        TakeTransition(running.state->transitions, false);
 }
 
 bool Animator::TakeTransition(const std::vector<Controller::Transition>& transitions, bool isFromAny) {

@@ -90,7 +90,7 @@ public:
     // Default pose and state, without exits. Bools and floats stay, triggers do not.
     void Rebind();
     void ReplaceClip(const std::string& slot, ClipRef clip); // none gives the controller's own back
-    void Play(const std::string& state, float blend = 0); // exits the present state
+    void Play(const std::string& state, float blend = 0);    // exits the present state
     StateInfo GetState() const;
     bool IsInTransition() const;
 

@@ -9,7 +9,18 @@
 
 namespace engine {
 
-enum class Effector { Body, LeftShoulder, RightShoulder, LeftThigh, RightThigh, LeftHand, RightHand, LeftFoot, RightFoot, Count };
+enum class Effector {
+    Body,
+    LeftShoulder,
+    RightShoulder,
+    LeftThigh,
+    RightThigh,
+    LeftHand,
+    RightHand,
+    LeftFoot,
+    RightFoot,
+    Count
+};
 
 // The end of a chain root -> middle -> end whose bones have fixed lengths; `bend` says where the middle
 // joint points. An aim out of reach is approached as far as possible.

@@ -100,7 +100,8 @@ void Timeline::Apply(float from, float to, bool isPlaying) {
     }
     for (const auto& [object, method] : signals)
         GetWorld().Guard(this, "a timeline's signal", [&] {
-            if (object && !CallHandler(*object, method)) LogOnce("A timeline calls " + method + ", which nothing on " + object->m_name + " has");
+            if (object && !CallHandler(*object, method))
+                LogOnce("A timeline calls " + method + ", which nothing on " + object->m_name + " has");
         });
 }
 

@@ -15,8 +15,8 @@ public:
     struct Track {
         std::string stream{};
         std::vector<float> times{};
-        std::vector<Pose> poses{};                          // moves and turns
-        std::vector<std::pair<float, bool>> switches{};     // activates and hides
+        std::vector<Pose> poses{};                               // moves and turns
+        std::vector<std::pair<float, bool>> switches{};          // activates and hides
         std::vector<std::pair<float, std::string>> animations{}; // states of the object's Animator
         std::vector<std::pair<float, std::string>> sounds{};     // event paths
         std::vector<std::pair<float, std::string>> cameras{};    // names of virtual cameras below the timeline
@@ -33,7 +33,8 @@ public:
     float GetTime() const { return m_time; }
     void SetTime(float seconds);
     void Evaluate(); // applies the present time without playing
-    // Without a binding the camera's stream uses the main camera, all others the object of that name below the timeline.
+    // Without a binding the camera's stream uses the main camera, all others the object of that name below the
+    // timeline.
     void Bind(const std::string& stream, Object* object);
     Object* GetBinding(const std::string& stream) const;
     Event<> m_onEnd; // not of a loop

@@ -86,7 +86,8 @@ bool ReadIso(Scanner text, Moment& moment) {
         !text.Number(2, moment.day))
         return false;
     if (text.IsAtEnd()) return true;
-    if (!text.OneOf("Tt ") || !text.Number(2, moment.hour) || !text.OneOf(":") || !text.Number(2, moment.minute)) return false;
+    if (!text.OneOf("Tt ") || !text.Number(2, moment.hour) || !text.OneOf(":") || !text.Number(2, moment.minute))
+        return false;
     if (text.OneOf(":") && !text.Number(2, moment.second)) return false;
     if (text.OneOf(".,")) moment.ticks = text.Fraction();
     return ReadZone(text, moment) && text.IsAtEnd();
@@ -94,7 +95,8 @@ bool ReadIso(Scanner text, Moment& moment) {
 
 bool ReadCompact(Scanner text, Moment& moment) {
     return text.Number(4, moment.year) && text.Number(2, moment.month) && text.Number(2, moment.day) &&
-           text.Number(2, moment.hour) && text.Number(2, moment.minute) && text.Number(2, moment.second) && text.IsAtEnd();
+           text.Number(2, moment.hour) && text.Number(2, moment.minute) && text.Number(2, moment.second) &&
+           text.IsAtEnd();
 }
 
 bool ReadGeneral(Scanner text, Moment& moment) {
@@ -119,8 +121,8 @@ double TimeSpan::TotalMinutes() const { return static_cast<double>(m_ticks) / Ti
 double TimeSpan::TotalSeconds() const { return static_cast<double>(m_ticks) / TicksPerSecond; }
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second)
-    : m_ticks(DaysAt(std::chrono::year(year) / month / day) * TicksPerDay + hour * TicksPerHour + minute * TicksPerMinute +
-              second * TicksPerSecond) {}
+    : m_ticks(DaysAt(std::chrono::year(year) / month / day) * TicksPerDay + hour * TicksPerHour +
+              minute * TicksPerMinute + second * TicksPerSecond) {}
 
 DateTime DateTime::UtcNow() {
     using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, TicksPerSecond>>;
@@ -173,7 +175,8 @@ std::string DateTime::ToText(std::string_view format) const {
         std::string_view name;
         int value;
     };
-    const Field fields[] = {{"yyyy", Year()}, {"MM", Month()}, {"dd", Day()}, {"HH", Hour()}, {"mm", Minute()}, {"ss", Second()}};
+    const Field fields[] = {{"yyyy", Year()}, {"MM", Month()},  {"dd", Day()},
+                            {"HH", Hour()},   {"mm", Minute()}, {"ss", Second()}};
     std::string text;
     while (!format.empty()) {
         std::size_t taken = 1;

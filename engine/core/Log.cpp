@@ -31,7 +31,8 @@ void Write(LogLevel level, const std::string& text) {
     const std::lock_guard lock(Lock());
     static constexpr const char* Prefixes[] = {"", "Warning: ", "Error: "};
     if (Output()) Output()(level, text);
-    else if (level != LogLevel::Error || !IsRepeated(text)) std::fprintf(stderr, "%s%s\n", Prefixes[static_cast<int>(level)], text.c_str());
+    else if (level != LogLevel::Error || !IsRepeated(text))
+        std::fprintf(stderr, "%s%s\n", Prefixes[static_cast<int>(level)], text.c_str());
 }
 } // namespace
 

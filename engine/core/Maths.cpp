@@ -15,7 +15,8 @@ Vec2 Lerp(Vec2 from, Vec2 to, float factor) { return from + (to - from) * Clamp0
 Vec3 Lerp(Vec3 from, Vec3 to, float factor) { return from + (to - from) * Clamp01(factor); }
 
 Colour Lerp(const Colour& from, const Colour& to, float factor) {
-    return {Lerp(from.r, to.r, factor), Lerp(from.g, to.g, factor), Lerp(from.b, to.b, factor), Lerp(from.a, to.a, factor)};
+    return {Lerp(from.r, to.r, factor), Lerp(from.g, to.g, factor), Lerp(from.b, to.b, factor),
+            Lerp(from.a, to.a, factor)};
 }
 
 float WrapAngle(float degrees) { return std::remainder(degrees, 360.0f); }
@@ -32,7 +33,9 @@ Vec3 Slerp(Vec3 from, Vec3 to, float factor) {
     const float angle = glm::radians(Angle(from, to));
     if (fromLength < 1e-6f || toLength < 1e-6f || std::sin(angle) < 1e-4f) return Lerp(from, to, factor);
     factor = Clamp01(factor);
-    const Vec3 direction = (from / fromLength * std::sin((1 - factor) * angle) + to / toLength * std::sin(factor * angle)) / std::sin(angle);
+    const Vec3 direction =
+        (from / fromLength * std::sin((1 - factor) * angle) + to / toLength * std::sin(factor * angle)) /
+        std::sin(angle);
     return direction * Lerp(fromLength, toLength, factor);
 }
 
@@ -80,7 +83,9 @@ float Random::Range(float low, float high) {
     return low + (high - low) * (static_cast<float>(Source()() >> 40) / static_cast<float>((1 << 24) - 1));
 }
 int Random::Range(int low, int high) {
-    return high <= low ? low : low + static_cast<int>(Source()() % static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low));
+    return high <= low
+               ? low
+               : low + static_cast<int>(Source()() % static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low));
 }
 Vec3 Random::InsideSphere() {
     for (;;) {

@@ -51,7 +51,9 @@ private:
 
 std::unique_ptr<Object> Build(const Template& part) { return Instance(part).Release(); }
 
-void DefineTemplate(const std::string& path, Part part) { All().made[path] = std::make_shared<const Part>(std::move(part)); }
+void DefineTemplate(const std::string& path, Part part) {
+    All().made[path] = std::make_shared<const Part>(std::move(part));
+}
 void DefineTemplate(const std::string& path, std::function<Part()> make) {
     All().made.erase(path);
     All().makers[path] = std::move(make);

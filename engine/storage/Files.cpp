@@ -25,7 +25,8 @@ std::string& ChosenDataFolder() {
 
 std::string UserFolder() {
     const AppInfo app;
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(app.company.c_str(), app.name.c_str()), SDL_free);
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(app.company.c_str(), app.name.c_str()),
+                                                        SDL_free);
     if (folder) return folder.get();
     LogWarning("There is no folder for the player's files; they go to the temporary one.");
     return (fs::temp_directory_path() / app.name).string();
@@ -71,7 +72,9 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
     return false;
 }
 
-bool AppendFile(const std::string& path, std::string_view bytes) { return MakeFolderOf(path) && Write(path, bytes, std::ios::app); }
+bool AppendFile(const std::string& path, std::string_view bytes) {
+    return MakeFolderOf(path) && Write(path, bytes, std::ios::app);
+}
 
 bool FileExists(const std::string& path) {
     std::error_code error;
@@ -99,7 +102,8 @@ std::vector<std::string> ListFiles(const std::string& folder, const std::string&
     std::vector<std::string> names;
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(folder, error))
-        if (const std::string name = entry.path().filename(); entry.is_regular_file(error) && name.ends_with(ending)) names.push_back(name);
+        if (const std::string name = entry.path().filename(); entry.is_regular_file(error) && name.ends_with(ending))
+            names.push_back(name);
     std::ranges::sort(names);
     return names;
 }
@@ -113,7 +117,8 @@ std::string ToBase64(std::string_view bytes) {
     std::string text;
     for (std::size_t i = 0; i < bytes.size(); i += 3) {
         std::uint32_t group = 0;
-        for (std::size_t k = 0; k < 3; ++k) group = group << 8 | (i + k < bytes.size() ? static_cast<unsigned char>(bytes[i + k]) : 0);
+        for (std::size_t k = 0; k < 3; ++k)
+            group = group << 8 | (i + k < bytes.size() ? static_cast<unsigned char>(bytes[i + k]) : 0);
         for (std::size_t k = 0; k < 4; ++k) text += i + k <= bytes.size() ? Base64[group >> (18 - 6 * k) & 63] : '=';
     }
     return text;

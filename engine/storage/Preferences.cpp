@@ -80,7 +80,8 @@ void Preferences::Open(const std::string& file) {
     } catch (const std::exception& error) {
         store.values.clear();
         const bool isKept = MoveFile(file, file + ".broken");
-        LogWarning("The settings could not be read and start afresh" + (isKept ? "; the old ones are kept in " + file + ".broken: " : ": ") + error.what());
+        LogWarning("The settings could not be read and start afresh" +
+                   (isKept ? "; the old ones are kept in " + file + ".broken: " : ": ") + error.what());
     }
 }
 
@@ -99,7 +100,9 @@ void Preferences::SaveSoon() {
 
 int Preferences::GetInt(const std::string& key, int otherwise) const { return Read(key, otherwise); }
 float Preferences::GetFloat(const std::string& key, float otherwise) const { return Read(key, otherwise); }
-std::string Preferences::GetText(const std::string& key, const std::string& otherwise) const { return Read(key, otherwise); }
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) const {
+    return Read(key, otherwise);
+}
 void Preferences::SetInt(const std::string& key, int value) { Write(key, value); }
 void Preferences::SetFloat(const std::string& key, float value) { Write(key, value); }
 void Preferences::SetText(const std::string& key, const std::string& value) { Write(key, value); }

@@ -11,8 +11,8 @@ public:
     static Preferences& Get();
     // In memory only until then, and again with no name. An unreadable file is kept aside.
     void Open(const std::string& file);
-    void Save();                        // by a new file and a renaming; does nothing when nothing changed
-    void SaveSoon();                    // the engine's, once a frame
+    void Save();     // by a new file and a renaming; does nothing when nothing changed
+    void SaveSoon(); // the engine's, once a frame
 
     int GetInt(const std::string& key, int otherwise = 0) const;
     float GetFloat(const std::string& key, float otherwise = 0) const;

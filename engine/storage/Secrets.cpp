@@ -64,7 +64,8 @@ std::string Secrets::Get(const std::string& name) {
     if (const auto it = s_memory.find(name); it != s_memory.end()) return it->second;
     const auto found = std::make_shared<std::string>(); // a late answer may outlive this call
     AskDesktop([name, found, profile = DataFolder()](GCancellable* cancel, GError** error) {
-        gchar* value = secret_password_lookup_sync(Schema(), cancel, error, "name", name.c_str(), "profile", profile.c_str(), nullptr);
+        gchar* value = secret_password_lookup_sync(Schema(), cancel, error, "name", name.c_str(), "profile",
+                                                   profile.c_str(), nullptr);
         if (value) *found = value;
         secret_password_free(value);
     });
@@ -76,8 +77,8 @@ void Secrets::Set(const std::string& name, const std::string& value) {
     s_memory[name] = value;
     AskDesktop([name, value, profile = DataFolder()](GCancellable* cancel, GError** error) {
         const std::string label = "Grindlap: " + name;
-        secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, label.c_str(), value.c_str(), cancel, error, "name",
-                                   name.c_str(), "profile", profile.c_str(), nullptr);
+        secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, label.c_str(), value.c_str(), cancel, error,
+                                   "name", name.c_str(), "profile", profile.c_str(), nullptr);
     });
 }
 

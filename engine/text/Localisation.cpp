@@ -16,7 +16,10 @@ Language SystemLanguage() {
         const char* value = std::getenv(name);
         if (!value || !*value) continue;
         const std::string_view code = std::string_view(value).substr(0, 2);
-        return code == "es" ? Language::Spanish : code == "fr" ? Language::French : code == "de" ? Language::German : Language::English;
+        return code == "es"   ? Language::Spanish
+               : code == "fr" ? Language::French
+               : code == "de" ? Language::German
+                              : Language::English;
     }
     return Language::English;
 }

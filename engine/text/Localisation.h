@@ -1,7 +1,7 @@
 #pragma once
 // Every text that a player sees, by its key, in four languages.
-#include "engine/core/Life.h"
 #include "engine/core/Event.h"
+#include "engine/core/Life.h"
 #include "engine/core/Names.h"
 
 #include <map>

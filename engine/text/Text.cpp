@@ -46,18 +46,22 @@ Value ParseNumber(std::string_view text, Value otherwise) {
 }
 
 std::string FormatOne(const FormatValue& value, std::string_view format) {
-    const std::string text = std::visit([](const auto& one) {
-        if constexpr (std::is_same_v<std::decay_t<decltype(one)>, std::string>) return one;
-        else if constexpr (std::is_integral_v<std::decay_t<decltype(one)>>) return std::to_string(one);
-        else return ToText(one);
-    }, value);
+    const std::string text = std::visit(
+        [](const auto& one) {
+            if constexpr (std::is_same_v<std::decay_t<decltype(one)>, std::string>) return one;
+            else if constexpr (std::is_integral_v<std::decay_t<decltype(one)>>) return std::to_string(one);
+            else return ToText(one);
+        },
+        value);
     if (format.empty() || std::holds_alternative<std::string>(value)) return text;
     if (format[0] == 'D') return NumberOf(text, std::string(std::max(1, ParseInt(format.substr(1), 1)), '0'));
     return NumberOf(text, format);
 }
 
 // Beyond Latin-1, letters come in pairs of capital and small; most capitals are even, some odd.
-bool IsEvenPair(unsigned c) { return (c >= 0x100 && c <= 0x12F) || (c >= 0x132 && c <= 0x137) || (c >= 0x14A && c <= 0x177); }
+bool IsEvenPair(unsigned c) {
+    return (c >= 0x100 && c <= 0x12F) || (c >= 0x132 && c <= 0x137) || (c >= 0x14A && c <= 0x177);
+}
 bool IsOddPair(unsigned c) { return (c >= 0x139 && c <= 0x148) || (c >= 0x179 && c <= 0x17E); }
 
 unsigned UpperOf(unsigned c) {
@@ -100,7 +104,8 @@ std::string NumberOf(std::string number, std::string_view format) {
     const bool isNegative = number.starts_with('-');
     if (isNegative) number.erase(0, 1);
     const auto point = std::min(format.find('.'), format.size());
-    const std::string_view whole = format.substr(0, point), decimals = format.substr(std::min(point + 1, format.size()));
+    const std::string_view whole = format.substr(0, point),
+                           decimals = format.substr(std::min(point + 1, format.size()));
     const auto fixed = static_cast<std::size_t>(std::ranges::count(decimals, '0'));
 
     RoundDecimals(number, decimals.size());
@@ -139,7 +144,9 @@ std::string Format(std::string_view text, const std::vector<FormatValue>& values
     return result.append(text);
 }
 
-int RoundToEven(double value) { return static_cast<int>(std::clamp(std::nearbyint(value), -2147483648.0, 2147483647.0)); }
+int RoundToEven(double value) {
+    return static_cast<int>(std::clamp(std::nearbyint(value), -2147483648.0, 2147483647.0));
+}
 int ParseInt(std::string_view text, int otherwise) { return ParseNumber(text, otherwise); }
 float ParseFloat(std::string_view text, float otherwise) { return ParseNumber(text, otherwise); }
 
@@ -154,7 +161,8 @@ std::string Trim(std::string_view text) {
 
 std::string Replace(std::string text, std::string_view what, std::string_view with) {
     if (what.empty()) return text;
-    for (auto at = text.find(what); at != text.npos; at = text.find(what, at + with.size())) text.replace(at, what.size(), with);
+    for (auto at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
     return text;
 }
 

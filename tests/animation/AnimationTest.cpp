@@ -41,7 +41,8 @@ public:
 
 ClipRef MakeClip(float height, bool isLooping, std::vector<Clip::Call> calls = {}) {
     const std::vector<Pose> poses = {{}, {.position = {0, height, 0}}};
-    return std::make_shared<Clip>(Clip{"clip", 1, isLooping, {{"Hips", {0, 1}, poses}, {"Missing/Bone", {0, 1}, poses}}, std::move(calls)});
+    return std::make_shared<Clip>(
+        Clip{"clip", 1, isLooping, {{"Hips", {0, 1}, poses}, {"Missing/Bone", {0, 1}, poses}}, std::move(calls)});
 }
 
 class AnimationTest : public testing::Test {
@@ -64,14 +65,16 @@ protected:
     float Height() const { return m_hips->m_local.position.y; }
 
     using Is = Controller::Condition::Is;
-    const std::vector<std::function<std::shared_ptr<StateBehaviour>()>> m_watch = {[] { return std::make_shared<Watcher>(); }};
-    Controller m_controller = {
-        .first = "Idle",
-        .states = {{"Idle", "Calm", "idle", 1, {}, m_watch},
-                   {"Punch", "ImpactSection", "punch", 1, {{"Idle", {}, 1, 0.5f}}, m_watch},
-                   {"Lean", "", "none", 1, {{"Idle", {{"lean", Is::False}}}}, m_watch}},
-        .fromAny = {{"Punch", {{"punch", Is::Triggered}, {"ready", Is::True}}, -1, 0}, {"Lean", {{"lean", Is::True}}, -1, 0}},
-        .clips = {{"idle", MakeClip(8, true, {{0, "Say(start)"}, {1, "Say(end)"}})}, {"punch", MakeClip(4, false, {{0.5f, "Hit"}, {1, "Say(out)"}})}}};
+    const std::vector<std::function<std::shared_ptr<StateBehaviour>()>> m_watch = {
+        [] { return std::make_shared<Watcher>(); }};
+    Controller m_controller = {.first = "Idle",
+                               .states = {{"Idle", "Calm", "idle", 1, {}, m_watch},
+                                          {"Punch", "ImpactSection", "punch", 1, {{"Idle", {}, 1, 0.5f}}, m_watch},
+                                          {"Lean", "", "none", 1, {{"Idle", {{"lean", Is::False}}}}, m_watch}},
+                               .fromAny = {{"Punch", {{"punch", Is::Triggered}, {"ready", Is::True}}, -1, 0},
+                                           {"Lean", {{"lean", Is::True}}, -1, 0}},
+                               .clips = {{"idle", MakeClip(8, true, {{0, "Say(start)"}, {1, "Say(end)"}})},
+                                         {"punch", MakeClip(4, false, {{0.5f, "Hit"}, {1, "Say(out)"}})}}};
     World m_world;
     Ref<Object> m_object = &m_world.NewObject("Rider");
     Object* m_hips = &m_world.NewObject("Hips", m_object);
@@ -94,7 +97,7 @@ TEST_F(AnimationTest, StatesFollowTriggersAndFlags) {
     EXPECT_GT(Height(), 0);
     m_animator->SetBool("lean", true);
     EXPECT_EQ(Frame(), "start Idle.update Idle.exit Lean.enter ");
-    EXPECT_EQ(Height(), 5); // a state without a clip shows the rest pose
+    EXPECT_EQ(Height(), 5);             // a state without a clip shows the rest pose
     EXPECT_EQ(Frame(), "Lean.update "); // a flag does not start its own state again
 }
 
@@ -134,8 +137,10 @@ TEST_F(AnimationTest, BehavioursMayChangeTheAnimator) {
         {"Punch.exit", "Punch.exit | Idle.enter ", [](Animator& animator) { animator.Rebind(); }},
         {"Punch.exit", "Punch.exit | ", [](Animator& animator) { animator.SetController(nullptr); }},
         {"Punch.exit", "Punch.exit | ", [](Animator& animator) { World::Get().Destroy(&animator.GetObject()); }},
-        {"Punch.exit", "Punch.exit Lean.enter | Lean.update Lean.exit Idle.enter ", [](Animator& animator) { animator.Play("Lean"); }},
-        {"Punch.exit", "Punch.exit [OnStateExit of engine::Animator on Rider: broken] Idle.enter | start Idle.update ", [](Animator&) { throw std::runtime_error("broken"); }},
+        {"Punch.exit", "Punch.exit Lean.enter | Lean.update Lean.exit Idle.enter ",
+         [](Animator& animator) { animator.Play("Lean"); }},
+        {"Punch.exit", "Punch.exit [OnStateExit of engine::Animator on Rider: broken] Idle.enter | start Idle.update ",
+         [](Animator&) { throw std::runtime_error("broken"); }},
     };
     for (const Case& test : cases) {
         Watcher::s_do = {};
@@ -148,7 +153,9 @@ TEST_F(AnimationTest, BehavioursMayChangeTheAnimator) {
         Frame();
         animator->Play("Punch");
         Frame(0.9);
-        Watcher::s_do = [&](Animator& one, const std::string& what) { if (what == test.at) test.action(one); };
+        Watcher::s_do = [&](Animator& one, const std::string& what) {
+            if (what == test.at) test.action(one);
+        };
         const std::string first = Frame(0.2);
         EXPECT_EQ(first.substr(first.find("Punch.exit")) + "| " + Frame(0.1), test.expected);
     }
@@ -159,7 +166,11 @@ TEST_F(AnimationTest, TimelinesMoveSwitchAndSignal) {
     Timeline& timeline = stage.Add<Timeline>();
     Object& lamp = m_world.NewObject("Lamp", &stage);
     timeline.m_duration = 2;
-    timeline.m_tracks = {{.stream = "hero", .times = {0, 2}, .poses = {{}, {.position = {4, 0, 0}}}, .animations = {{1, "Lean"}}, .signals = {{0, "Say(go)"}, {2, "Hit"}}},
+    timeline.m_tracks = {{.stream = "hero",
+                          .times = {0, 2},
+                          .poses = {{}, {.position = {4, 0, 0}}},
+                          .animations = {{1, "Lean"}},
+                          .signals = {{0, "Say(go)"}, {2, "Hit"}}},
                          {.stream = "Lamp", .switches = {{0, false}, {1.5f, true}}}};
     int ends = 0;
     timeline.m_onEnd.Add(&timeline, [&] { ++ends; });

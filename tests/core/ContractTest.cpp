@@ -42,7 +42,8 @@ class Loader : public Popup {
 public:
     void OnStart() override {
         // Nobody listens on this port: the reply is an error, and comes on a later frame.
-        Http::Get().Send({.address = "http://127.0.0.1:1/"}, IfAlive(this, [](const HttpReply&) { s_log += "reply "; }));
+        Http::Get().Send({.address = "http://127.0.0.1:1/"},
+                         IfAlive(this, [](const HttpReply&) { s_log += "reply "; }));
         Invoke(&Loader::Late, 0.01);
         StartRoutine(WaitFor(0.01));
     }
@@ -80,7 +81,8 @@ TEST(Contract, ALeftSceneHearsNothingMore) {
     world.LoadScene("Next");
     world.Frame(0.02);
     bool hasAnswer = false;
-    Http::Get().Send({.address = "http://127.0.0.1:1/"}, [&](const HttpReply& reply) { hasAnswer = reply.status == 0 && !reply.error.empty(); });
+    Http::Get().Send({.address = "http://127.0.0.1:1/"},
+                     [&](const HttpReply& reply) { hasAnswer = reply.status == 0 && !reply.error.empty(); });
     for (int i = 0; i < 500 && !hasAnswer; ++i) Frame(world), std::this_thread::sleep_for(std::chrono::milliseconds(5));
     EXPECT_TRUE(hasAnswer); // sent after the scene's own, whose reply is therefore through as well
     Frame(world);
@@ -90,7 +92,8 @@ TEST(Contract, ALeftSceneHearsNothingMore) {
 TEST(Contract, SceneChangesLeaveNothingBehind) {
     World world;
     Part scene;
-    for (int i = 0; i < 20; ++i) scene.Child("Popup").Add<Popup>([](Popup& popup) { popup.m_onClosed.Add(&popup, &Popup::CloseItself); });
+    for (int i = 0; i < 20; ++i)
+        scene.Child("Popup").Add<Popup>([](Popup& popup) { popup.m_onClosed.Add(&popup, &Popup::CloseItself); });
     DefineTemplate("Scenes/Full", scene);
     const auto change = [&] {
         world.LoadScene("Full");

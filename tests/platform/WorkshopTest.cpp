@@ -18,7 +18,8 @@ namespace {
 class WorkshopTest : public testing::Test {
 protected:
     WorkshopTest() {
-        SetLogOutput([this](LogLevel level, const std::string& text) { m_log += level == LogLevel::Info ? "" : text + "\n"; });
+        SetLogOutput(
+            [this](LogLevel level, const std::string& text) { m_log += level == LogLevel::Info ? "" : text + "\n"; });
     }
     ~WorkshopTest() override { SetLogOutput({}); }
     void Open(bool isHeadless) {

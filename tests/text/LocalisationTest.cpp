@@ -1,6 +1,6 @@
+#include "engine/text/Localisation.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
-#include "engine/text/Localisation.h"
 
 #include <gtest/gtest.h>
 

@@ -26,13 +26,22 @@ Pose Turned(Vec3 position, Vec3 angles) { return {position, FromEuler(angles)}; 
 ControllerRef MakeController() {
     using Is = Controller::Condition::Is;
     const Vec3 hips{0, 1, 0}, shoulder{-0.38f, 0.55f, 0};
-    const auto idle = std::make_shared<Clip>(Clip{
-        "Idle", 1.6f, true, {{"Hips", {0, 0.8f, 1.6f}, {Turned(hips, {0, 0, -2}), Turned(hips + Vec3(0, 0.05f, 0), {0, 0, 2}), Turned(hips, {0, 0, -2})}}}});
-    const auto cheer = std::make_shared<Clip>(Clip{
-        "Cheer", 0.6f, true,
-        {{"Hips", {0, 0.3f, 0.6f}, {{hips}, {hips + Vec3(0, 0.5f, 0)}, {hips}}},
-         {"Hips/WavingArm", {0, 0.3f, 0.6f}, {Turned(shoulder, {-80, -60, 0}), Turned(shoulder, {-80, 60, 0}), Turned(shoulder, {-80, -60, 0})}}},
-        {{0.3f, "Clap"}}});
+    const auto idle = std::make_shared<Clip>(
+        Clip{"Idle",
+             1.6f,
+             true,
+             {{"Hips",
+               {0, 0.8f, 1.6f},
+               {Turned(hips, {0, 0, -2}), Turned(hips + Vec3(0, 0.05f, 0), {0, 0, 2}), Turned(hips, {0, 0, -2})}}}});
+    const auto cheer = std::make_shared<Clip>(
+        Clip{"Cheer",
+             0.6f,
+             true,
+             {{"Hips", {0, 0.3f, 0.6f}, {{hips}, {hips + Vec3(0, 0.5f, 0)}, {hips}}},
+              {"Hips/WavingArm",
+               {0, 0.3f, 0.6f},
+               {Turned(shoulder, {-80, -60, 0}), Turned(shoulder, {-80, 60, 0}), Turned(shoulder, {-80, -60, 0})}}},
+             {{0.3f, "Clap"}}});
     return std::make_shared<Controller>(Controller{
         .first = "Idle",
         .states = {{.name = "Idle", .slot = "Idle", .transitions = {{"Cheer", {{"Cheer", Is::Triggered}}}}},
@@ -45,7 +54,9 @@ ControllerRef MakeController() {
 Part Mascot::MakePart() {
     Part mascot("Mascot");
     mascot.pose = Turned({4.6f, 0, 9}, {0, 250, 0});
-    mascot.Add<Mascot>().Add<Animator>([](Animator& animator) { animator.SetController(MakeController()); }).Add<Posing>();
+    mascot.Add<Mascot>()
+        .Add<Animator>([](Animator& animator) { animator.SetController(MakeController()); })
+        .Add<Posing>();
     Part& hips = mascot.Child("Hips");
     hips.pose.position.y = 1;
     MeshBuilder body;

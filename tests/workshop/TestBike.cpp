@@ -13,7 +13,10 @@ constexpr float WheelRadius = 0.42f, Start = -34, End = 40;
 MeshRef FrameMesh() {
     MeshBuilder mesh;
     mesh.SetPaint({Hex(0xF2413B), 0.6f});
-    mesh.Loft({{{0, 0.5f, -0.95f}, 0.1f, 0.06f}, {{0, 0.52f, -0.4f}, 0.2f, 0.12f}, {{0, 0.62f, 0.2f}, 0.26f, 0.2f}, {{0, 0.6f, 0.6f}, 0.12f, 0.12f}});
+    mesh.Loft({{{0, 0.5f, -0.95f}, 0.1f, 0.06f},
+               {{0, 0.52f, -0.4f}, 0.2f, 0.12f},
+               {{0, 0.62f, 0.2f}, 0.26f, 0.2f},
+               {{0, 0.6f, 0.6f}, 0.12f, 0.12f}});
     mesh.SetPaint({Hex(0x2A2150), 0.5f});
     mesh.Limb({0, 0.25f, -0.1f}, {0, 0.25f, 0.3f}, 0.22f, 0.2f);
     mesh.SetPaint({Hex(0xD8D8E8), 1});
@@ -30,7 +33,9 @@ MeshRef FrameMesh() {
 MeshRef WheelMesh() {
     MeshBuilder mesh;
     mesh.SetPaint({Hex(0x1A1726), 0.2f});
-    mesh.Lathe({0, 0, 0}, {1, 0, 0}, {{-0.1f, 0.27f}, {-0.11f, 0.36f}, {-0.06f, WheelRadius}, {0.06f, WheelRadius}, {0.11f, 0.36f}, {0.1f, 0.27f}});
+    mesh.Lathe(
+        {0, 0, 0}, {1, 0, 0},
+        {{-0.1f, 0.27f}, {-0.11f, 0.36f}, {-0.06f, WheelRadius}, {0.06f, WheelRadius}, {0.11f, 0.36f}, {0.1f, 0.27f}});
     mesh.SetPaint({Hex(0xFFC629), 0.8f});
     for (int i = 0; i < 3; ++i) {
         const Vec3 spoke = AngleAxis(60.0f * static_cast<float>(i), {1, 0, 0}) * Vec3(0, 0.3f, 0);
@@ -60,12 +65,15 @@ Part TestBike::MakePart() {
         Part& wheel = bike.Child(name);
         wheel.pose.position = {0, 0.15f, place};
         wheel.Add<Wheel>([](Wheel& one) { one.m_radius = WheelRadius; });
-        bike.Child(std::string(name) + "Look").Add<MeshRenderer>([mesh = WheelMesh()](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
+        bike.Child(std::string(name) + "Look").Add<MeshRenderer>([mesh = WheelMesh()](MeshRenderer& renderer) {
+            renderer.SetMesh(mesh);
+        });
     }
     Part& dust = bike.Child("Dust");
     dust.pose = {{0, -0.2f, -0.9f}, FromEuler({-60, 0, 0})};
     dust.Add<Particles>([](Particles& particles) {
-        particles.m_look = {.start = Hex(0xE8B98A, 0.45f), .end = Hex(0xE8B98A, 0), .startSize = 0.3f, .growth = 1.6f, .rate = 40};
+        particles.m_look = {
+            .start = Hex(0xE8B98A, 0.45f), .end = Hex(0xE8B98A, 0), .startSize = 0.3f, .growth = 1.6f, .rate = 40};
     });
     Part& trail = bike.Child("Trail");
     trail.pose.position = {0, 0.6f, -0.95f};

@@ -44,7 +44,8 @@ std::function<void(T&)> Shows(const MeshBuilder& mesh, const std::string& surfac
 }
 
 // A solid block that is seen as well.
-void AddBlock(Part& scene, const std::string& name, const std::string& layer, const Pose& pose, Vec3 size, const Paint& paint) {
+void AddBlock(Part& scene, const std::string& name, const std::string& layer, const Pose& pose, Vec3 size,
+              const Paint& paint) {
     Part& block = scene.Child(name);
     block.pose = pose;
     MeshBuilder mesh;
@@ -57,7 +58,8 @@ void AddBlock(Part& scene, const std::string& name, const std::string& layer, co
 void AddSky(Part& scene) {
     MeshBuilder mesh;
     mesh.Ball({0, 0, 0}, Vec3(900), 24);
-    scene.Child("Sky").Add<MeshRenderer>([made = mesh.Build("sky")](MeshRenderer& sky) { sky.SetMesh(made), sky.m_hasShadow = false; });
+    scene.Child("Sky").Add<MeshRenderer>(
+        [made = mesh.Build("sky")](MeshRenderer& sky) { sky.SetMesh(made), sky.m_hasShadow = false; });
 }
 
 void AddGround(Part& scene) {
@@ -74,9 +76,11 @@ void AddGround(Part& scene) {
     mesh.AddNet(25, 25, point, colour, true);
     Part& ground = scene.Child("Ground");
     ground.Add<MeshRenderer>(Shows<MeshRenderer>(mesh, "ground"));
-    ground.Add<MeshCollider>([made = mesh.Build()](MeshCollider& collider) { collider.m_layer = "Road", collider.m_mesh = made; });
+    ground.Add<MeshCollider>(
+        [made = mesh.Build()](MeshCollider& collider) { collider.m_layer = "Road", collider.m_mesh = made; });
     AddBlock(scene, "Ramp", "Road", {{0, 0.35f, 4}, FromEuler({-14, 0, 0})}, {5, 0.5f, 8}, {Hex(0xFFC629), 0.4f});
-    for (const float side : {-3.6f, 3.6f}) AddBlock(scene, "Post", "Wall", {{side, 1.6f, 26}}, {0.4f, 3.2f, 0.4f}, {Hex(0x8A55F0), 0.4f});
+    for (const float side : {-3.6f, 3.6f})
+        AddBlock(scene, "Post", "Wall", {{side, 1.6f, 26}}, {0.4f, 3.2f, 0.4f}, {Hex(0x8A55F0), 0.4f});
 }
 
 // A sign that swings on its beam.
@@ -102,7 +106,9 @@ void AddBalloon(Part& scene) {
         timeline.m_wrap = Timeline::Wrap::Loop;
         timeline.m_playsOnEnable = true;
         timeline.m_tracks = {
-            {.stream = "Balloon", .times = {0, 2, 4, 6}, .poses = {{{-5, 4, 8}}, {{-2, 5.5f, 14}}, {{-7, 4.6f, 18}}, {{-5, 4, 8}}}},
+            {.stream = "Balloon",
+             .times = {0, 2, 4, 6},
+             .poses = {{{-5, 4, 8}}, {{-2, 5.5f, 14}}, {{-7, 4.6f, 18}}, {{-5, 4, 8}}}},
             {.stream = "Balloon/Lamp", .switches = {{0, true}, {3, false}}, .sounds = {{3, "event:/Workshop/Ping"}}}};
     });
     Part& balloon = show.Child("Balloon");
@@ -116,7 +122,8 @@ void AddBalloon(Part& scene) {
     lamp.pose.position.y = -1.4f;
     lamp.Add<Light>([](Light& light) { light.m_colour = Hex(0xFFD58A, 2), light.m_range = 12; });
     lamp.Add<Particles>([](Particles& fire) {
-        fire.m_look = {.surface = "glow", .start = Hex(0xFFC629), .end = Hex(0xFF4A2A, 0), .startSize = 0.5f, .growth = -0.5f};
+        fire.m_look = {
+            .surface = "glow", .start = Hex(0xFFC629), .end = Hex(0xFF4A2A, 0), .startSize = 0.5f, .growth = -0.5f};
     });
 }
 
@@ -127,7 +134,9 @@ void AddCameras(Part& scene) {
         camera.m_follow = camera.m_lookAt = &FindNamed(camera.GetObject(), "Bike");
         camera.m_offset = {2.6f, 2, -5.6f};
     });
-    scene.Child("WideCamera").Add<VirtualCamera>([](VirtualCamera& camera) { camera.m_lookAt = &FindNamed(camera.GetObject(), "Ramp"); });
+    scene.Child("WideCamera").Add<VirtualCamera>([](VirtualCamera& camera) {
+        camera.m_lookAt = &FindNamed(camera.GetObject(), "Ramp");
+    });
     scene.children.back().pose.position = {-13, 6, -10};
     Part& map = scene.Child("MapCamera");
     map.pose = {{0, 60, 4}, FromEuler({90, 90, 0})};
@@ -168,8 +177,10 @@ SoundSamples MakeTone(double seconds, const std::function<double(double)>& wave)
 void DefineSounds() {
     Audio& audio = Audio::Get();
     const auto saw = [](double time) { return 2 * (time - std::floor(time)) - 1; };
-    audio.AddSamples("Workshop/Engine", MakeTone(0.5, [&](double time) { return 0.5 * saw(time * 60) + 0.3 * saw(time * 90); }));
-    audio.AddSamples("Workshop/Ping", MakeTone(0.6, [](double time) { return std::sin(time * 5530) * std::exp(-8 * time); }));
+    audio.AddSamples("Workshop/Engine",
+                     MakeTone(0.5, [&](double time) { return 0.5 * saw(time * 60) + 0.3 * saw(time * 90); }));
+    audio.AddSamples("Workshop/Ping",
+                     MakeTone(0.6, [](double time) { return std::sin(time * 5530) * std::exp(-8 * time); }));
     SoundEvent engine{.samples = {"Workshop/Engine"}, .isLooping = true, .volume = 0.35f, .is3D = true};
     engine.parameters["speed"] = {};
     engine.pitchBy["speed"] = {{{0, 0.6f}, {20, 1.9f}}};
@@ -186,9 +197,17 @@ void Workshop::OnCreate() {
     DefineLayer("Sign");
     DefineLayer("Vehicle", {"Wall", "Vehicle"});
     DefineSounds();
-    SetMood({.toSun = {-0.45f, 0.4f, -0.8f}, .sun = Hex(0xFFD9A0), .skyTop = Hex(0x3560B0), .skyHorizon = Hex(0xF8A878),
-             .skyGlow = Hex(0xFFD58A), .fromSky = Hex(0xD2BEE6, 1.05f), .fromGround = Hex(0xE89C70, 0.85f),
-             .rim = Hex(0xFFC27A, 0.45f), .sunStrength = 1.9f, .fogDensity = 0.004f, .grain = 0.28f});
+    SetMood({.toSun = {-0.45f, 0.4f, -0.8f},
+             .sun = Hex(0xFFD9A0),
+             .skyTop = Hex(0x3560B0),
+             .skyHorizon = Hex(0xF8A878),
+             .skyGlow = Hex(0xFFD58A),
+             .fromSky = Hex(0xD2BEE6, 1.05f),
+             .fromGround = Hex(0xE89C70, 0.85f),
+             .rim = Hex(0xFFC27A, 0.45f),
+             .sunStrength = 1.9f,
+             .fogDensity = 0.004f,
+             .grain = 0.28f});
     const std::string folder = GameFolder() + "tests/workshop/";
     Localisation::Get().Merge(ReadFile(folder + "workshop.csv"));
     GetWorld().Instantiate(FindTemplate(folder + "Panel"), &GetObject());
@@ -207,7 +226,8 @@ void Workshop::OnStart() {
     panel.m_onWave.Add(m_mascot.Get(), &Mascot::Cheer);
     panel.m_onChase.Add(this, &Workshop::Chase);
     panel.m_map->m_picture = GetObject().Find("MapCamera")->Get<Camera>()->m_target;
-    panel.m_portrait->m_picture = RenderPicture(m_mascot->GetObject(), {.distance = 5, .aimHeight = 1.5f, .pixelsWide = 248, .pixelsHigh = 328});
+    panel.m_portrait->m_picture =
+        RenderPicture(m_mascot->GetObject(), {.distance = 5, .aimHeight = 1.5f, .pixelsWide = 248, .pixelsHigh = 328});
     Input::Get().BindKey("Space", "Boost");
 
     m_server = Localisation::Get().Translate("workshop.offline");
@@ -228,7 +248,8 @@ void Workshop::Chase(bool isOn) { GetObject().Find("ChaseCamera")->SetActive(isO
 
 Routine Workshop::WatchTheClock() {
     for (;;) {
-        WorkshopPanel::Instance->ShowStatus(DateTime::LocalNow().ToText("HH:mm:ss") + " - " + m_server + "\n" + GetDevice().system);
+        WorkshopPanel::Instance->ShowStatus(DateTime::LocalNow().ToText("HH:mm:ss") + " - " + m_server + "\n" +
+                                            GetDevice().system);
         co_await Seconds(1);
     }
 }
