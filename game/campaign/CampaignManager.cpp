@@ -21,8 +21,8 @@ void Store(const std::string& fileName, ApiResponse::CampaignChapterJson chapter
     WriteFile(CampaignManager::DIR_PATH() + fileName, ToJson(chapter));
 }
 
-void StoreTransition(const std::string& campaign, const std::string& act, const std::string& chapter, const std::string& difficulty,
-                     const std::string& race) {
+void StoreTransition(const std::string& campaign, const std::string& act, const std::string& chapter,
+                     const std::string& difficulty, const std::string& race) {
     Preferences& preferences = Preferences::Get();
     preferences.SetText("PrefKey_Transition_Campaign", campaign);
     preferences.SetText("PrefKey_Transition_Act", act);
@@ -85,7 +85,8 @@ void CampaignManager::UpdateProgression_Campaign(const CampaignProgressionData& 
     m_campaignProgression[progression.m_campaignId] = progression;
 }
 
-const CampaignActProgressionData* CampaignManager::GetProgression_Act(const std::string& campaignId, std::string_view actId) const {
+const CampaignActProgressionData* CampaignManager::GetProgression_Act(const std::string& campaignId,
+                                                                      std::string_view actId) const {
     const auto campaign = m_campaignProgression.find(campaignId);
     if (campaign == m_campaignProgression.end()) return nullptr;
     const auto& acts = campaign->second.m_actsList;

@@ -242,6 +242,11 @@ AllVehicleHelper::Vehicles AllVehicleHelper::GetSortedVehListForGameMode() const
     }
 }
 
+int AllVehicleHelper::GetFinalPlace(const Vehicle& veh) const {
+    const Vehicles order = GetSortedVehListForGameMode();
+    return static_cast<int>(std::ranges::find(order, &veh, &Ref<Vehicle>::Get) - order.begin()) + 1;
+}
+
 Vehicle* AllVehicleHelper::GetNearestVehicleOf(const Vehicle& veh) const {
     const float range = m_allVehicleManager.m_longRangeAttackDistance;
     float nearest = std::min(range, range * range);

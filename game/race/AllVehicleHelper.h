@@ -27,6 +27,7 @@ public:
     void UpdateRankForFTUE();
 
     Vehicles GetSortedVehListForGameMode() const; // the final order
+    int GetFinalPlace(const Vehicle& veh) const;  // in it, from 1
     Vehicle* GetNearestVehicleOf(const Vehicle& veh) const;
     int GetRaceResult() const; // for analytics: 1 won, 2 lost, 3 left
 

@@ -23,10 +23,12 @@ void GamePlayDataManager::ConstructFTUEData(const std::vector<JsonMatchMakingApi
     m_selectedGameMode = GAME_MODE::eRANKED;
     PopulateNewMatchmakingData(racers);
     if (!m_matchMakingData->m_allPlayers.empty())
-        GameManager::instance->currentSelectedCharId = m_matchMakingData->m_allPlayers.front().m_superStar->m_characterId;
+        GameManager::instance->currentSelectedCharId =
+            m_matchMakingData->m_allPlayers.front().m_superStar->m_characterId;
 }
 
-void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData& race, std::shared_ptr<MySuperStar> player) {
+void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData& race,
+                                                         std::shared_ptr<MySuperStar> player) {
     m_selectedGameMode = GAME_MODE::eCAMPAIGN;
     m_selectedRaceMode = Utilities::GetRaceMode(race.m_raceMode);
 
@@ -35,7 +37,9 @@ void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData&
     racers.push_back({.m_superStar = std::move(player), .m_aiDifficulty = race.m_aiDifficulty});
     for (const SuperStarDetails& opponent : race.opponents)
         if (const auto known = CharacterManager::Instance().GetMySuperStar(opponent.item_id))
-            racers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, opponent), .m_is_bot = true, .m_aiDifficulty = race.m_aiDifficulty});
+            racers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, opponent),
+                              .m_is_bot = true,
+                              .m_aiDifficulty = race.m_aiDifficulty});
 
     TrackData track = race.m_trackDetails;
     track.race_mode_config.trackType = track.track_type;
@@ -58,8 +62,8 @@ void GamePlayDataManager::OnRaceStart() const {
     if (racing) GameManager::instance->bikeHealthOnGameStart = racing->m_upgradeHealth;
 }
 
-void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode, std::function<void(int)> OnFailed,
-                                    int playerHealthDeductVal, bool isWin) const {
+void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode,
+                                    std::function<void(int)> OnFailed, int playerHealthDeductVal, bool isWin) const {
     if (m_selectedGameMode != GAME_MODE::eCAMPAIGN) {
         if (NormalMode) NormalMode();
         return;
@@ -68,13 +72,15 @@ void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::funct
         GameManager& game = *GameManager::instance;
         game.m_endRaceCampaign = std::make_shared<const GenericApiResponseClass<CampaignRaceEndApiResponseData>>(reply);
         const auto& data = reply.m_data;
-        game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr, reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
+        game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
+                             reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
         if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
         if (CampaignMode) CampaignMode();
     };
     const CampaignManager& campaign = CampaignManager::Instance();
-    OzyXManager::instance->Campaign_EndRace(onEnded, std::move(OnFailed), isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
-                                            campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter, playerHealthDeductVal);
+    OzyXManager::instance->Campaign_EndRace(
+        onEnded, std::move(OnFailed), isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
+        campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter, playerHealthDeductVal);
 }
 
 bool GamePlayDataManager::GetWinStatus(int rank) const {

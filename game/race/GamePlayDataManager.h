@@ -29,8 +29,8 @@ public:
 
     void OnRaceStart() const;
     // A campaign race ends on the server here; all others go on to the results at once. Any callback may be left out.
-    void OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode, std::function<void(int)> OnFailed,
-                   int playerHealthDeductVal, bool isWin) const;
+    void OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode,
+                   std::function<void(int)> OnFailed, int playerHealthDeductVal, bool isWin) const;
     bool GetWinStatus(int rank) const; // the player's place in the final order, from 1
     void ResetAll() { *this = {}; }
 

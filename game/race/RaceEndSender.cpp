@@ -29,13 +29,20 @@ constexpr double RetrySeconds = 3;
 // The request, or the answer to it, got lost on the way.
 bool IsOutOfReach(int code) {
     constexpr int FirstGatewayError = 500, LastGatewayError = 599;
-    return code == ResopnseCode::NO_INTERNET || code == ResopnseCode::TIME_OUT || code == ResopnseCode::ZERO_CODE_ERROR ||
-           (code >= FirstGatewayError && code <= LastGatewayError);
+    return code == ResopnseCode::NO_INTERNET || code == ResopnseCode::TIME_OUT ||
+           code == ResopnseCode::ZERO_CODE_ERROR || (code >= FirstGatewayError && code <= LastGatewayError);
 }
 
-bool IsLoggedIn() { return BackendDataManager::instance && !BackendDataManager::instance->playerProfileData.data.id.empty(); }
+std::string GetPlayerId() {
+    return BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.id : "";
+}
 
-void Say(const char* term, eToastTypes type) { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), type); }
+// What a late reply changes must be there.
+bool HasPlayer() { return !GetPlayerId().empty() && !CharacterManager::Instance().OwnedSuperStars().empty(); }
+
+void Say(const char* term, eToastTypes type) {
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), type);
+}
 
 } // namespace
 
@@ -52,7 +59,8 @@ void RaceEndSender::Keep(KeptResult result) {
     else Preferences::Get().SetText(StoredResult, ToJson(m_kept));
 }
 
-void RaceEndSender::Send(const std::string& matchId, EndRaceRankList result, bool isRanked, std::function<void()> onSettled) {
+void RaceEndSender::Send(const std::string& matchId, EndRaceRankList result, bool isRanked,
+                         std::function<void()> onSettled) {
     Keep({matchId, std::move(result), isRanked});
     Try(std::move(onSettled));
 }
@@ -65,7 +73,8 @@ void RaceEndSender::Try(std::function<void()> onSettled) {
         const bool isRanked = m_kept.is_ranked;
         Keep({});
         Apply(reply);
-        if (isRanked && reply.data.rewards) LeagueSystemManager::Instance().LoadUserLeagueProgressionData(onSettled, onSettled);
+        if (isRanked && reply.data.rewards)
+            LeagueSystemManager::Instance().LoadUserLeagueProgressionData(onSettled, onSettled);
         else onSettled();
     };
     const auto onFail = [this, onSettled](int code) {
@@ -78,11 +87,12 @@ void RaceEndSender::Try(std::function<void()> onSettled) {
 }
 
 void RaceEndSender::TryAgain() {
-    if (!IsKeeping() || !IsLoggedIn() || !NetworkVerifier::IsInternetAvailable()) return;
+    if (!IsKeeping() || !HasPlayer() || !NetworkVerifier::IsInternetAvailable()) return;
     Try([this] {
         if (IsKeeping()) return;
         const bool isCounted = GameManager::instance->m_endRace->data.rewards.has_value();
-        Say(isCounted ? "RESULT_COUNTED_LATE" : "RESULT_NOT_COUNTED", isCounted ? eToastTypes::POSITIVE : eToastTypes::WARNING);
+        Say(isCounted ? "RESULT_COUNTED_LATE" : "RESULT_NOT_COUNTED",
+            isCounted ? eToastTypes::POSITIVE : eToastTypes::WARNING);
         OnLateReply.Raise();
     });
 }
@@ -98,9 +108,9 @@ void RaceEndSender::Apply(const EndRace& reply) const {
 
 const RewardItem* FindOwnReward() {
     const auto& reply = GameManager::instance->m_endRace;
-    if (!reply || !IsLoggedIn()) return nullptr;
+    if (!reply) return nullptr;
     const auto& results = reply->data.results;
-    const auto own = std::ranges::find(results, BackendDataManager::instance->playerProfileData.data.id, &EndRaceResults::player_id);
+    const auto own = std::ranges::find(results, GetPlayerId(), &EndRaceResults::player_id);
     return own == results.end() ? nullptr : &own->reward_items;
 }
 

@@ -2,6 +2,7 @@
 
 #include "EndRace.h"
 #include "RaceMode.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/VehicleUpdater.h"
 
@@ -23,8 +24,8 @@ std::string RaceFigure::Write(float value) const {
 }
 
 const RaceFigures& GetGameOverFigures(RACE_MODE mode) {
-    static const RaceFigures rampage{{"SURVIVAL TIME", &TimeOf, true}, KnockOuts}, vault{{"TIME ELAPSED", &TimeOf, true}, Cash},
-        tutorial, others{Time, DamageDealt, DamageTaken, KnockOuts};
+    static const RaceFigures rampage{{"SURVIVAL TIME", &TimeOf, true}, KnockOuts},
+        vault{{"TIME ELAPSED", &TimeOf, true}, Cash}, tutorial, others{Time, DamageDealt, DamageTaken, KnockOuts};
     switch (mode) {
     case RACE_MODE::eRAPTURE_RAMPAGE: return rampage;
     case RACE_MODE::eVAULT_RUN: return vault;
@@ -34,8 +35,8 @@ const RaceFigures& GetGameOverFigures(RACE_MODE mode) {
 }
 
 const RaceFigures& GetResultFigures(RACE_MODE mode) {
-    static const RaceFigures brawl{DamageDealt, DamageTaken, Time, KnockOuts}, rampage{KnockOuts, Time}, vault{KnockOuts, Cash},
-        lastMan{Time, DamageDealt, DamageTaken, KnockOuts}, none;
+    static const RaceFigures brawl{DamageDealt, DamageTaken, Time, KnockOuts}, rampage{KnockOuts, Time},
+        vault{KnockOuts, Cash}, lastMan{Time, DamageDealt, DamageTaken, KnockOuts}, none;
     switch (mode) {
     case RACE_MODE::eRACING_BRAWL: return brawl;
     case RACE_MODE::eRAPTURE_RAMPAGE: return rampage;
@@ -60,10 +61,6 @@ Score GetUserScore(RACE_MODE mode, const VehicleUpdater& player) {
 }
 
 std::string GetRankSuffix(int rank) {
-    switch (rank) {
-    case 1: return "st";
-    case 2: return "nd";
-    case 3: return "rd";
-    default: return "th";
-    }
+    constexpr const char* Suffixes[] = {"st", "nd", "rd"};
+    return LocalizationUtility::GetTermValue(rank >= 1 && rank <= 3 ? Suffixes[rank - 1] : "th");
 }

@@ -19,4 +19,4 @@ using RaceFigures = std::vector<RaceFigure>;
 const RaceFigures& GetGameOverFigures(RACE_MODE mode); // the player's own race
 const RaceFigures& GetResultFigures(RACE_MODE mode);   // of every racer; none for modes that have no such list
 Score GetUserScore(RACE_MODE mode, const VehicleUpdater& player);
-std::string GetRankSuffix(int rank); // "st"
+std::string GetRankSuffix(int rank); // "st", as the language writes it

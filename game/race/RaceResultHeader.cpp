@@ -40,6 +40,7 @@ void RaceResultHeader::ShowPlace(int place) {
 void RaceResultHeader::ShowExperience(float experience) {
     const ProgressionData* level = FindLevel(BackendDataManager::GetScores().LEVEL);
     if (!level || level->max_score <= level->min_score) return;
-    m_levelBar->m_fill = Clamp01((experience - static_cast<float>(level->min_score)) / static_cast<float>(level->max_score - level->min_score));
+    m_levelBar->m_fill = Clamp01((experience - static_cast<float>(level->min_score)) /
+                                 static_cast<float>(level->max_score - level->min_score));
     m_experience->SetText(std::to_string(static_cast<int>(experience)) + " / " + std::to_string(level->max_score));
 }

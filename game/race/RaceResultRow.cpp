@@ -37,4 +37,6 @@ void RaceResultRow::ShowTrophies(std::optional<int> trophies) {
     trophiesCount->SetText(trophies ? (*trophies > 0 ? "+" : "") + std::to_string(*trophies) : "");
 }
 
-void RaceResultRow::ShowReward(const RewardItem* reward) { rewardItemsHolder->Show(reward ? ListRewards(*reward) : std::vector<ShownReward>{}); }
+void RaceResultRow::ShowReward(const RewardItem* reward) {
+    rewardItemsHolder->Show(reward ? ListRewards(*reward) : std::vector<ShownReward>{});
+}

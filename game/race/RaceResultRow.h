@@ -27,11 +27,11 @@ public:
     std::vector<engine::Ref<engine::Label>> m_figures;
     engine::Maybe<engine::Label> trophiesCount;
     engine::Maybe<RewardRow> rewardItemsHolder;
-    FIELDS(plyerRank_Text, plyerName_Text, SuperStarName_Text, superStarPic, m_stripe, m_playerOutLineImage, starsFilled,
-           m_figures, trophiesCount, rewardItemsHolder)
+    FIELDS(plyerRank_Text, plyerName_Text, SuperStarName_Text, superStarPic, m_stripe, m_playerOutLineImage,
+           starsFilled, m_figures, trophiesCount, rewardItemsHolder)
 
     void SetResult(int place, const Vehicle& racer); // from 1
     void ShowFigures(const RaceFigures& figures, const Vehicle& racer);
     void ShowTrophies(std::optional<int> trophies); // none in races without
-    void ShowReward(const RewardItem* reward); // none leaves the row without
+    void ShowReward(const RewardItem* reward);      // none leaves the row without
 };

@@ -44,7 +44,9 @@ void UIRaceResultScorebord::OnEnable() {
     const RewardItem* reward = FindOwnReward();
     const auto rewards = reward ? ListRewards(*reward) : std::vector<ShownReward>{};
     m_rewards->ShowOneByOne(rewards);
-    m_nothing->SetActive(rewards.empty());
+    m_nothing->GetObject().SetActive(rewards.empty());
+    const bool isKept = RaceEndSender::Instance && RaceEndSender::Instance->IsKeeping();
+    m_nothing->SetTerm(isKept ? "RESULT_KEPT" : "RESULT_NOTHING");
     const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED;
     m_rankedPanel->SetActive(isRanked);
     if (isRanked) ShowLeague();
@@ -61,20 +63,26 @@ void UIRaceResultScorebord::ShowLeague() {
     yourLeagueTitle->SetTerm(league.GetCurrentTierName());
     const auto old = static_cast<float>(GameManager::instance->prevTrophyCount);
     const auto now = static_cast<float>(BackendDataManager::GetScores().TROPHY);
-    progressCount->SetText("/ " + std::to_string(tier ? tier->promotion_threshold : 0));
+    const int goal = tier ? tier->promotion_threshold : 0;
+    progressCount->SetText("/ " + std::to_string(goal));
     CountUp(*earnedCount, {.from = old, .to = now, .write = &WriteWhole, .delay = BarDelay});
-    const auto marked = static_cast<float>(std::max(state.claimed_reward, 1));
-    Tween::Number(progressimg->GetObject(), old, now, BarSeconds, [bar = progressimg, marked](float trophies) { bar->m_fill = Clamp01(trophies / marked); },
-                  {.ease = Ease::OutQuad, .delay = BarDelay});
-    progressimg->m_fill = Clamp01(old / marked);
+    const auto show = [bar = progressimg, goal](float trophies) {
+        bar->m_fill = goal > 0 ? Clamp01(trophies / static_cast<float>(goal)) : 1;
+    };
+    show(old);
+    Tween::Number(progressimg->GetObject(), old, now, BarSeconds, show, {.ease = Ease::OutQuad, .delay = BarDelay});
 }
 
 // Each direction once: the player comes back here afterwards.
 void UIRaceResultScorebord::ReportTierChange() {
-    const int now = LeagueSystemManager::Instance().m_myLeagueProgression.user_state.tier_no, old = GameManager::instance->prevLeagueTierCount;
+    const int now = LeagueSystemManager::Instance().m_myLeagueProgression.user_state.tier_no,
+              old = GameManager::instance->prevLeagueTierCount;
     bool& isTold = now > old ? isLeagueTierIncremented : isLeagueTierDecremented;
-    if (now == old || old == 0 || std::exchange(isTold, true) || !ScreenController::HasScreen(eScreens::PramotionDemotionScreen)) return;
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::PramotionDemotionScreen);
+    if (now == old || old == 0 || std::exchange(isTold, true) ||
+        !ScreenController::HasScreen(eScreens::PramotionDemotionScreen))
+        return;
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
+                                          eScreens::PramotionDemotionScreen);
 }
 
 void UIRaceResultScorebord::OnClickContinueBtn() {

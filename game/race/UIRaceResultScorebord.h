@@ -16,13 +16,14 @@ class UIRaceResultScorebord : public UIScreen {
 public:
     engine::Ref<RaceResultHeader> m_header;
     engine::Ref<RewardRow> m_rewards;
-    engine::Ref<engine::Object> m_nothing;     // in place of rewards that there are none of
+    engine::Ref<engine::Label> m_nothing;      // says why there are no rewards
     engine::Ref<engine::Object> m_rankedPanel; // the league
     engine::Ref<LeagueEmblem> m_leagueRewardImage;
     engine::Ref<engine::Shape> progressimg;
     engine::Ref<engine::Label> yourLeagueTitle, progressCount, earnedCount;
     engine::Ref<RoasterScreenItem> m_superstar;
-    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, m_leagueRewardImage, progressimg, yourLeagueTitle, progressCount, earnedCount, m_superstar)
+    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, m_leagueRewardImage, progressimg,
+                yourLeagueTitle, progressCount, earnedCount, m_superstar)
     MORE_HANDLERS(UIScreen, OnClickContinueBtn)
 
     void OnClickContinueBtn();

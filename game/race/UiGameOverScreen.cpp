@@ -16,7 +16,7 @@
 #include "game/campaign/CampaignManager.h"
 #include "game/presentation/audio/PlayerAudioEvents.h"
 #include "game/presentation/audio/SoundController.h"
-#include "game/progression/CharacterManager.h"
+#include "game/progression/MySuperStar.h"
 #include "game/shell/CountUp.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
@@ -44,7 +44,8 @@ using Flavours = std::vector<const char*>;
 
 // By place; the last one holds for all behind it, where it may.
 std::string FlavourOf(RACE_MODE mode, std::size_t place) {
-    static const Flavours brawl{"Grand Slam Victory", "Top Contender", "Promising Challenger", "Almost There", "Tough Luck", "Total Loss", "Disastrous Defeat"},
+    static const Flavours brawl{"Grand Slam Victory", "Top Contender", "Promising Challenger", "Almost There",
+                                "Tough Luck",         "Total Loss",    "Disastrous Defeat"},
         vault{"Made of Money", "Golden Gloves", "Going Bust", "Almost Broke", "Insolvent", "Cleaned Out", "Bankrupt"},
         lastMan{"Lone Survivor", "Knocked-Out"}, rampage{"Miraculous Finish", "Knocked-Out"}, tutorial{"You Win"};
     const auto pick = [place](const Flavours& texts) { return texts[std::min(place, texts.size()) - 1]; };
@@ -63,11 +64,14 @@ std::string WriteWhole(float value) { return std::to_string(static_cast<int>(val
 std::string WriteGain(float value) { return (value >= 1 ? "+" : "") + WriteWhole(value); }
 
 using SavePoint = FTUEManager::eSavePoints;
-SavePoint GetSavePoint() { return FTUEManager::Instance ? FTUEManager::Instance->m_currentSavePoint : SavePoint::FTUE_START; }
+SavePoint GetSavePoint() {
+    return FTUEManager::Instance ? FTUEManager::Instance->m_currentSavePoint : SavePoint::FTUE_START;
+}
 
 // Races whose end is reported as a stage of the tutorial, which pays in place of the race.
 bool IsStageOfTutorial() {
-    return GetSavePoint() == SavePoint::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE || GetSavePoint() == SavePoint::FTUE_LEAGUE_TRAIL_LAST_MATCH;
+    return GetSavePoint() == SavePoint::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE ||
+           GetSavePoint() == SavePoint::FTUE_LEAGUE_TRAIL_LAST_MATCH;
 }
 
 std::optional<int> FindStageTrophies() {
@@ -86,8 +90,7 @@ void UiGameOverScreen::OnEnable() {
     m_countdown = Patience;
     m_allVehicleManager = AllVehicleManager::SharedInstance();
     AllVehicleHelper& racers = *m_allVehicleManager->m_allVehicleHelper;
-    const auto order = racers.GetSortedVehListForGameMode();
-    rank = static_cast<int>(std::ranges::find(order, m_allVehicleManager->m_playerVehicle) - order.begin()) + 1;
+    rank = racers.GetFinalPlace(*m_allVehicleManager->m_playerVehicle);
     racers.m_playerWinStatus = m_isWin = GamePlayDataManager::Instance().GetWinStatus(rank);
     GameManager::instance->isLastGameLost = !m_isWin;
     Preferences::Get().SetInt(RaceCount, Preferences::Get().GetInt(RaceCount) + 1);
@@ -114,6 +117,7 @@ void UiGameOverScreen::ShowPanel() {
     SoundController& sound = *SoundController::pInstance();
     sound.m_SoundHelper.PlayOneShotSFX(m_isWin ? sound.m_uiAudioEvents.Win_Screen : sound.m_uiAudioEvents.Loose_Screen);
     playerRankText->SetText(std::to_string(rank) + GetRankSuffix(rank));
+    FindColour(m_isWin ? "gold" : "faint", playerRankText->m_bottom);
     ShowFigures();
     ShowTrophies();
     ShowFlavour();
@@ -125,10 +129,12 @@ void UiGameOverScreen::ShowFigures() {
     std::size_t next = 0;
     for (const RaceFigure& figure : GetGameOverFigures(mode)) {
         const double delay = RowSeconds * static_cast<double>(next + 1);
-        m_rows.at(next++)->Show(figure.term, figure.read(*m_allVehicleManager->m_playerVehicle->VEHICLE_UPDATER),
-                                [&figure](float value) { return figure.Write(value); }, delay);
+        m_rows.at(next++)->Show(
+            figure.term, figure.read(*m_allVehicleManager->m_playerVehicle->VEHICLE_UPDATER),
+            [&figure](float value) { return figure.Write(value); }, delay);
     }
-    if (mode == RACE_MODE::eFTUE) return m_rows[next]->Show("TROPHIES", std::to_string(BackendDataManager::GetScores().TROPHY));
+    if (mode == RACE_MODE::eFTUE)
+        return m_rows[next]->Show("TROPHIES", std::to_string(BackendDataManager::GetScores().TROPHY));
     if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eRANKED) return;
     const auto& trophies = m_allVehicleManager->m_trophyDctn;
     const auto own = trophies.find(rank);
@@ -151,7 +157,8 @@ void UiGameOverScreen::ShowTrophies() {
 void UiGameOverScreen::ShowFlavour() {
     const std::size_t slot = rank == 1 ? 0 : rank <= 3 ? 1 : 2;
     for (std::size_t i = 0; i < m_EndFlavourtext.size(); ++i) m_EndFlavourtext[i]->GetObject().SetActive(i == slot);
-    m_EndFlavourtext.at(slot)->SetTerm(FlavourOf(GamePlayDataManager::Instance().m_selectedRaceMode, static_cast<std::size_t>(rank)));
+    m_EndFlavourtext.at(slot)->SetTerm(
+        FlavourOf(GamePlayDataManager::Instance().m_selectedRaceMode, static_cast<std::size_t>(rank)));
 }
 
 void UiGameOverScreen::PlayRaceEnd() const {
@@ -186,19 +193,24 @@ void UiGameOverScreen::ShowRaceRewardScreen() {
     if (std::exchange(m_isBusyEvaluating, true)) return;
     ButtonClicked("GAME_OVER_SCREEN_CONTINUE_BUTTON_TEXT");
     if (m_isCampaignEnded) return OnGamePlayDataCampaignMode();
-    const int damage = static_cast<int>(m_allVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken);
-    GamePlayDataManager::Instance().OnRaceEnd([this] { OnGamePlayDataNormalMode(); }, IfAlive(this, [this] { OnGamePlayDataCampaignMode(); }),
-                                              IfAlive(this, [this](int code) { OnRaceEndFailed(code); }), damage, m_isWin);
+    const int damage =
+        static_cast<int>(m_allVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken);
+    GamePlayDataManager::Instance().OnRaceEnd(
+        [this] { OnGamePlayDataNormalMode(); }, IfAlive(this, [this] { OnGamePlayDataCampaignMode(); }),
+        IfAlive(this, [this](int code) { OnRaceEndFailed(code); }), damage, m_isWin);
     m_allVehicleManager->StopEngineSound();
 }
 
-void UiGameOverScreen::GoTo(eScreens screen) { SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), screen); }
+void UiGameOverScreen::GoTo(eScreens screen) {
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), screen);
+}
 
 void UiGameOverScreen::OnGamePlayDataNormalMode() {
     if (IsStageOfTutorial()) { // busy until the reply, or the countdown would report once more
         ReportRaceEnd(*m_allVehicleManager);
         FTUEManager::Instance->SetFTUEStatus(IfAlive(this, [this](const FTUERewardData& reply) { OnSuccess(reply); }),
-                                             IfAlive(this, [this](int) { m_isBusyEvaluating = false; }), FTUEManager::Instance->m_currentStage);
+                                             IfAlive(this, [this](int) { m_isBusyEvaluating = false; }),
+                                             FTUEManager::Instance->m_currentStage);
         return;
     }
     if (GetSavePoint() == SavePoint::FTUE_LOGIN_COMPLETE) {
@@ -219,7 +231,7 @@ void UiGameOverScreen::OnSuccess(const FTUERewardData& reply) {
     if (!isLastTrial) tutorial.m_currentSavePoint = SavePoint::FTUE_MAIN_MENU_END;
     if (reply.data.reward) GameManager::instance->UpdateLocalData(&*reply.data.reward, nullptr);
     if (KeepLevelUp(reply.other_updates) && PopupManager::HasPopup(ePopupName::LevelUpPopup))
-        PopupManager::Instance->ShowPopup(ePopupName::LevelUpPopup, {}, {}, false, -1, [](int) { PopupManager::Instance->Hide(); });
+        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
     if (isLastTrial) GoTo(eScreens::LeagueTrailComplete);
     AnalyticsHandlerHelper::Race_End_Ftue();
 }
@@ -227,29 +239,30 @@ void UiGameOverScreen::OnSuccess(const FTUERewardData& reply) {
 // The race has ended on the server. Its progress may have to be asked for again, its end never.
 void UiGameOverScreen::OnGamePlayDataCampaignMode() {
     m_isCampaignEnded = m_isBusyEvaluating = true;
-    const auto onProgress = [this](const CampaignProgressionData& progress) {
-        m_isBusyEvaluating = false;
-        ReportRaceEnd(*m_allVehicleManager);
-        CampaignManager& campaign = CampaignManager::Instance();
-        if (!m_isWin) {
-            campaign.ClearTransitionData();
-            return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultScreen);
-        }
-        campaign.SaveTransitionData(campaign.m_selectedRace ? std::to_string(campaign.m_selectedRace->m_raceId) : "");
-        campaign.UpdateProgression_Campaign(progress);
-        const auto& reply = GameManager::instance->m_endRaceCampaign;
-        if (reply->m_data && reply->m_data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*reply->m_data->m_selectedChar}, false);
-        if (CampaignData* selected = campaign.GetCampaignData(campaign.m_selectedCampaignId)) selected->AssignActStatus();
-        KeepLevelUp(reply->m_otherUpdates);
-        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
-    };
-    OzyXManager::instance->Campaign_GetCampaignProgress(IfAlive(this, onProgress), IfAlive(this, [this](int) { m_isBusyEvaluating = false; }),
-                                                        CampaignManager::Instance().m_selectedCampaignId);
+    OzyXManager::instance->Campaign_GetCampaignProgress(
+        IfAlive(this, [this](const CampaignProgressionData& progress) { OnCampaignProgress(progress); }),
+        IfAlive(this, [this](int) { m_isBusyEvaluating = false; }), CampaignManager::Instance().m_selectedCampaignId);
+}
+
+void UiGameOverScreen::OnCampaignProgress(const CampaignProgressionData& progress) {
+    m_isBusyEvaluating = false;
+    ReportRaceEnd(*m_allVehicleManager);
+    CampaignManager& campaign = CampaignManager::Instance();
+    if (!m_isWin) {
+        campaign.ClearTransitionData();
+        return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultScreen);
+    }
+    campaign.SaveTransitionData(campaign.m_selectedRace ? std::to_string(campaign.m_selectedRace->m_raceId) : "");
+    campaign.UpdateProgression_Campaign(progress);
+    if (CampaignData* selected = campaign.GetCampaignData(campaign.m_selectedCampaignId)) selected->AssignActStatus();
+    KeepLevelUp(GameManager::instance->m_endRaceCampaign->m_otherUpdates);
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
 }
 
 void UiGameOverScreen::OnRaceEndFailed(int) {
     m_isBusyEvaluating = false;
     if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eCAMPAIGN) return;
     GoTo(eScreens::CampaignRaceViewScreen);
-    if (UIScreen* map = ScreenController::Instance->GetScreen(eScreens::CampaignRaceViewScreen)) map->SetCustonData_1(true);
+    if (UIScreen* map = ScreenController::Instance->GetScreen(eScreens::CampaignRaceViewScreen))
+        map->SetCustonData_1(true);
 }

@@ -9,6 +9,7 @@ class Label;
 
 class AllVehicleManager;
 class FigureRow;
+struct CampaignProgressionData;
 struct FTUERewardData;
 
 class UiGameOverScreen : public UIScreen {
@@ -21,8 +22,9 @@ public:
     engine::Ref<engine::Label> numberOfTrophiesAdded, countDownTimerText;
     engine::Ref<engine::Object> winRibbonObject, winRibbonObject_2, loseRibbonObject;
     std::vector<engine::Ref<engine::Label>> m_EndFlavourtext; // for the first place, the next two, and the rest
-    MORE_FIELDS(UIScreen, m_finishWord, m_knockOutWord, gameOverPanel, playerRankText, m_rows, trophiesEarnedObject, numberOfTrophiesAdded, countDownTimerText, winRibbonObject,
-                winRibbonObject_2, loseRibbonObject, m_EndFlavourtext)
+    MORE_FIELDS(UIScreen, m_finishWord, m_knockOutWord, gameOverPanel, playerRankText, m_rows, trophiesEarnedObject,
+                numberOfTrophiesAdded, countDownTimerText, winRibbonObject, winRibbonObject_2, loseRibbonObject,
+                m_EndFlavourtext)
     MORE_HANDLERS(UIScreen, ShowRaceRewardScreen)
 
     void ShowRaceRewardScreen(); // Continue
@@ -44,6 +46,7 @@ private:
 
     void OnGamePlayDataNormalMode();
     void OnGamePlayDataCampaignMode();
+    void OnCampaignProgress(const CampaignProgressionData& progress);
     void OnRaceEndFailed(int code);
     void OnSuccess(const FTUERewardData& reply);
     void GoTo(eScreens screen);

@@ -17,8 +17,6 @@
 #include "game/shell/ScreenController.h"
 #include "game/vehicles/Vehicle.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 REGISTER_COMPONENT(UiRaceResultDetailedViewScreen)
@@ -41,7 +39,7 @@ void UiRaceResultDetailedViewScreen::OnDisable() { GetWorld().DestroyChildren(*r
 
 Routine UiRaceResultDetailedViewScreen::AddRows() {
     const auto order = allVehicleManager->m_allVehicleHelper->GetSortedVehListForGameMode();
-    m_place = static_cast<int>(std::ranges::find(order, allVehicleManager->m_playerVehicle) - order.begin()) + 1;
+    m_place = allVehicleManager->m_allVehicleHelper->GetFinalPlace(*allVehicleManager->m_playerVehicle);
     m_header->ShowPlace(m_place);
     for (std::size_t i = 0; i < order.size(); ++i) {
         co_await Seconds(delayInRespawningItems);
@@ -50,7 +48,8 @@ Routine UiRaceResultDetailedViewScreen::AddRows() {
 }
 
 void UiRaceResultDetailedViewScreen::AddRow(int place, const Vehicle& racer) {
-    RaceResultRow& row = *GetWorld().Instantiate(FindTemplate("Race/RewardResultRow"), raceResultItemsHolder)->Get<RaceResultRow>();
+    RaceResultRow& row =
+        *GetWorld().Instantiate(FindTemplate("Race/RewardResultRow"), raceResultItemsHolder)->Get<RaceResultRow>();
     row.SetResult(place, racer);
     const auto& reply = GameManager::instance->m_endRace;
     const auto index = static_cast<std::size_t>(place) - 1;
@@ -71,9 +70,12 @@ void UiRaceResultDetailedViewScreen::OnFrame() {
 
 // The race is left here: only its screens remain.
 void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScoreBoardScreen);
-    if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen)) next->SetCustonData_1(m_place);
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
+                                          eScreens::RaceResultScoreBoardScreen);
+    if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen))
+        next->SetCustonData_1(m_place);
     ButtonClicked("Continue");
     InGameSceneManager::Instance->DisableAllVehicleManager();
-    MenuBGController::OnUnloadScene.Raise(GamePlayDataManager::Instance().m_selectedScene, "UiRaceResultDetailedViewScreen");
+    MenuBGController::OnUnloadScene.Raise(GamePlayDataManager::Instance().m_selectedScene,
+                                          "UiRaceResultDetailedViewScreen");
 }

@@ -22,8 +22,6 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 REGISTER_COMPONENT(UiRaceResultsScreen)
@@ -43,7 +41,9 @@ EndRaceRankList DescribeEnd(const AllVehicleManager& race) {
     const VehicleUpdater& player = *race.m_playerVehicle->VEHICLE_UPDATER;
     end.scores = GetUserScore(race.m_sceneData->raceMode, player);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    if (star) end.deducted_health = star->ConvertBikeHealthToPercentValue(static_cast<int>(player.m_totalVehicleRepairDamageTaken));
+    if (star)
+        end.deducted_health =
+            star->ConvertBikeHealthToPercentValue(static_cast<int>(player.m_totalVehicleRepairDamageTaken));
     return end;
 }
 
@@ -54,7 +54,8 @@ void RememberOldFigures() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     game.prevTrophyCount = data.playerProfileData.data.scores.TROPHY;
     game.prevLeagueTierCount = league.m_myLeagueProgression.user_state.tier_no;
-    game.prevTierCount = data.usersSeasonProgression ? data.usersSeasonProgression->data.milestone_details.current_milestone : 0;
+    game.prevTierCount =
+        data.usersSeasonProgression ? data.usersSeasonProgression->data.milestone_details.current_milestone : 0;
     game.prevMilestone = league.GetNextTrophy();
     game.previousXPCount = static_cast<float>(data.playerProfileData.data.scores.XP);
 }
@@ -94,7 +95,7 @@ void UiRaceResultsScreen::OnFrame() {
 
 void UiRaceResultsScreen::ShowStandings() {
     const auto order = allVehicleManager->m_allVehicleHelper->GetSortedVehListForGameMode();
-    m_header->ShowPlace(static_cast<int>(std::ranges::find(order, allVehicleManager->m_playerVehicle) - order.begin()) + 1);
+    m_header->ShowPlace(allVehicleManager->m_allVehicleHelper->GetFinalPlace(*allVehicleManager->m_playerVehicle));
     const RaceFigures& figures = GetResultFigures(allVehicleManager->m_sceneData->raceMode);
     for (std::size_t i = 0; i < m_rows.size(); ++i) {
         m_rows[i]->SetResult(static_cast<int>(i) + 1, *order.at(i));
@@ -111,12 +112,14 @@ void UiRaceResultsScreen::InvokeRaceEndAPI() {
     RememberOldFigures();
     const auto& start = GameManager::instance->m_startRace;
     RaceEndSender::Instance->Send(start ? start->data.match_id : "", std::move(end),
-                                  GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED, IfAlive(this, [this] { Settle(); }));
+                                  GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED,
+                                  IfAlive(this, [this] { Settle(); }));
 }
 
 void UiRaceResultsScreen::Settle() {
     const auto& reply = GameManager::instance->m_endRace;
-    m_isLevelUp = reply && reply->data.rewards && reply->other_updates && reply->other_updates->level_up && !reply->other_updates->level_up->empty();
+    m_isLevelUp = reply && reply->data.rewards && reply->other_updates && reply->other_updates->level_up &&
+                  !reply->other_updates->level_up->empty();
     m_isRaceEndAPISuccess = true;
     if (reply && reply->data.rewards) ReportRaceEnd(*allVehicleManager);
     if (m_isContinuePressed) GoOn();
@@ -142,10 +145,11 @@ void UiRaceResultsScreen::RaceAgainPressed() {
 void UiRaceResultsScreen::GoOn() {
     GameEventManager::Instance().OnUnloadEnvironmentScene();
     if (std::exchange(m_isLevelUp, false) && PopupManager::HasPopup(ePopupName::LevelUpPopup)) {
-        PopupManager::Instance->ShowPopup(ePopupName::LevelUpPopup, {}, {}, false, -1, [](int) { PopupManager::Instance->Hide(); });
+        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
     if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance)
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultDetailedViewScreen);
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
+                                          eScreens::RaceResultDetailedViewScreen);
 }

@@ -40,12 +40,15 @@ bool FTUEManager::IsTutorialOn() {
            data->playerProfileData.data.ftue_stage < Instance->m_stageRewardList.back().stage;
 }
 
-void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure, int a_stage) {
+void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure,
+                                int a_stage) {
     int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
     held = a_stage;
-    const auto take = [&held, success = std::move(success), failure = std::move(failure)](const OzyX::Response& response) {
+    const auto take = [&held, success = std::move(success),
+                       failure = std::move(failure)](const OzyX::Response& response) {
         const int code = response.status.code;
-        const auto reply = code == OzyX::ResopnseCode::SUCCESS ? engine::FromJson<FTUERewardData>(response.JsonData) : std::nullopt;
+        const auto reply =
+            code == OzyX::ResopnseCode::SUCCESS ? engine::FromJson<FTUERewardData>(response.JsonData) : std::nullopt;
         if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
         if (!reply) return failure(code);
         LogSavePoint(reply->data.ftue_stage);
@@ -53,5 +56,8 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
         success(*reply);
         AnalyticsHandlerHelper::Ftue_Stage(reply->data.ftue_stage, engine::ToName(SceneController::GetCurrentScreen()));
     };
-    OzyX::EventRequest().SetEventKey("SetFTUEStatus").SetEventAttributes({std::to_string(a_stage)}).Execute(engine::IfAlive(this, take), 0);
+    OzyX::EventRequest()
+        .SetEventKey("SetFTUEStatus")
+        .SetEventAttributes({std::to_string(a_stage)})
+        .Execute(engine::IfAlive(this, take), 0);
 }

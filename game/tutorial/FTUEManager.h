@@ -37,7 +37,8 @@ public:
     static bool IsTutorialOn(); // the player has stages of it still to come
     const FTUEStageRewardData* GetFtueReward(int a_stage) const;
     // Reports a stage to the server. The reply may bring a reward, which the caller applies.
-    void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure, int a_stage);
+    void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure,
+                       int a_stage);
 
     void OnCreate() override;
 };

@@ -145,6 +145,9 @@ TEST_F(FacadeTest, ARacePaysByPlaceAndOnlyOnce) {
     EXPECT_EQ(end->data.selected_char->upgrade_health, 94);
     EXPECT_FALSE(End(match, Finish(1)));
     EXPECT_EQ(m_code, ResopnseCode::ERR_MATCH_NOT_FOUND);
+    const auto again = End(match, Finish(2)); // its answer had got lost
+    ASSERT_TRUE(again) << m_code;
+    EXPECT_EQ(engine::ToJson(*again), engine::ToJson(*end));
 
     StopService();
     StartService();

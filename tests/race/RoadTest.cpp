@@ -6,6 +6,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/UserData.h"
+#include "game/campaign/CampaignManager.h"
 #include "game/leagues/JsonMatchMakingApi.h"
 #include "game/presentation/hud/CustomUIHandler.h"
 #include "game/progression/CharacterManager.h"
@@ -16,17 +17,18 @@
 #include "game/race/RaceEndSender.h"
 #include "game/race/RaceManager.h"
 #include "game/race/StartRace.h"
+#include "game/race/UiGameOverScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
 #include "game/shell/Utilities.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/PictureCheck.h"
 #include "tests/TestFolder.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -59,6 +61,7 @@ protected:
         Http::Get().WaitForAll(2);
         StopService();
         GamePlayDataManager::Instance().ResetAll();
+        CampaignManager::Instance() = {};
         Preferences::Get().Open("");
     }
 
@@ -77,7 +80,9 @@ protected:
         if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &options.width, &options.height);
         m_game = std::make_unique<Application>(options);
         World::Get().LoadScene("GameInitScene");
-        ASSERT_TRUE(RunUntil([] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); }, 60));
+        ASSERT_TRUE(RunUntil(
+            [] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); },
+            60));
     }
     // Game time; the service answers in its own.
     template <class Condition>
@@ -91,13 +96,17 @@ protected:
         }
         return true;
     }
-    void Run(double seconds) { RunUntil([] { return false; }, seconds); }
+    void Run(double seconds) {
+        RunUntil([] { return false; }, seconds);
+    }
 
     static bool IsShown(eScreens id) {
         const UIScreen* screen = ScreenController::Instance ? ScreenController::Instance->GetScreen(id) : nullptr;
         return screen && screen->GetObject().IsActive() && !World::Get().IsSceneLoaded("LoadingScene");
     }
-    bool WaitFor(eScreens screen, double seconds = 10) { return RunUntil([screen] { return IsShown(screen); }, seconds); }
+    bool WaitFor(eScreens screen, double seconds = 10) {
+        return RunUntil([screen] { return IsShown(screen); }, seconds);
+    }
     // Where there is a window, leaves a picture to be looked at.
     void Look(const std::string& name, double after = 2) {
         Run(after);
@@ -145,13 +154,16 @@ protected:
         OzyXManager& server = *OzyXManager::instance;
         GameManager& game = *GameManager::instance;
         const auto fail = [](int code) { ADD_FAILURE() << code; };
-        const auto hold = [&](const ::StartRace& reply) { game.m_startRace = std::make_shared<const ::StartRace>(reply); };
+        const auto hold = [&](const ::StartRace& reply) {
+            game.m_startRace = std::make_shared<const ::StartRace>(reply);
+        };
         const auto start = [&](const JsonMatchMakingApi::JsonMatchMakingData& match) {
             RaceStartUserList opponents;
             for (std::size_t i = 1; i < match.data.size(); ++i) opponents.users.push_back(match.data[i].id);
             server.StartRace(hold, fail, type->m_id, opponents);
         };
-        server.CharacterSelection([&] { server.MatchmakingAPI(start, fail, type->m_id, 60); }, fail, game.currentSelectedCharId);
+        server.CharacterSelection([&] { server.MatchmakingAPI(start, fail, type->m_id, 60); }, fail,
+                                  game.currentSelectedCharId);
         ASSERT_TRUE(RunUntil([&] { return game.m_startRace != nullptr; }, 10));
         game.GoToInGame();
         WaitForStart();
@@ -183,7 +195,11 @@ protected:
     static AllVehicleManager* Race() { return AllVehicleManager::SharedInstance(); }
     static VehicleUpdater& Player() { return *Race()->m_playerVehicle->VEHICLE_UPDATER; }
     static const PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
-    static int GetWear() { return 100 - CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId)->m_upgradeHealth; }
+    static int GetWear() {
+        return 100 - CharacterManager::Instance()
+                         .GetMySuperStar(GameManager::instance->currentSelectedCharId)
+                         ->m_upgradeHealth;
+    }
     static std::array<int, 4> GetPossessions() {
         return {Profile().wallet.GetCurrency("COIN"), Profile().scores.TROPHY, Profile().scores.XP, GetWear()};
     }
@@ -208,7 +224,9 @@ TEST_F(RoadTest, LeadsThroughARaceHomeAgain) {
 
     const auto after = GetPossessions();
     EXPECT_GT(after[0], before[0]);
-    EXPECT_EQ(after[1], std::max(0, GameManager::instance->m_startRace->data.trophy_distribution.at(static_cast<std::size_t>(place) - 1).trophy));
+    EXPECT_EQ(after[1], std::max(0, GameManager::instance->m_startRace->data.trophy_distribution
+                                        .at(static_cast<std::size_t>(place) - 1)
+                                        .trophy));
     EXPECT_GT(after[2], before[2]);
     EXPECT_GT(after[3], 0);
     Launch(true); // everything anew from the service
@@ -228,7 +246,8 @@ TEST_F(RoadTest, PausesAndCanBeLeft) {
     EXPECT_LT(Race()->m_raceTimer, time + 0.1f);
     Run(0.1);
     const auto& boost = World::Get().FindFirst<CustomUIHolder>()->m_boostButtonRT;
-    EXPECT_EQ(boost->m_position, CustomUIHandler::Instance().GetUITemplateData(eUITemplate::Template_02).m_boostButtonPosition);
+    EXPECT_EQ(boost->m_position,
+              CustomUIHandler::Instance().GetUITemplateData(eUITemplate::Template_02).m_boostButtonPosition);
 
     Pause();
     ASSERT_TRUE(Input::Get().Press("Choices/Quit"));
@@ -260,6 +279,61 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
     Launch(true);
     Run(5);
     EXPECT_EQ(GetPossessions(), after);
+}
+
+// The server has ended the race, but how far the player is now got lost: only that is asked for again.
+TEST_F(RoadTest, ACampaignRaceEndsOnce) {
+    Launch(true);
+    const auto chapter =
+        FromJson<ApiResponse::CampaignChapterJson>(ReadFile(GameFolder() + "content/CHAPTER_1_1.json"));
+    CampaignManager& campaign = CampaignManager::Instance();
+    const CampaignData& own = campaign.m_campaignList.at(0);
+    const std::string& star = GameManager::instance->currentSelectedCharId;
+    campaign.m_selectedChapter = std::make_shared<CampaignChapterData>(chapter.value().data);
+    campaign.m_selectedRace = std::make_shared<CampaignRaceData>(campaign.m_selectedChapter->m_normal_mode.at(0));
+    bool isStarted = false;
+    OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, own.m_campaign_id,
+                                              own.m_acts.at(0).m_act_id, campaign.m_selectedChapter->m_chapterId,
+                                              std::to_string(campaign.m_selectedRace->m_raceId), "normal", star);
+    ASSERT_TRUE(RunUntil([&] { return isStarted; }, 10));
+    GamePlayDataManager::Instance().ConstructInGameDataForCampaign(*campaign.m_selectedRace,
+                                                                   CharacterManager::Instance().GetMySuperStar(star));
+    GameManager::instance->GoToInGame();
+    WaitForStart();
+    Finish();
+    Run(2);
+    campaign.m_selectedCampaignId = "LOST";
+    ASSERT_TRUE(Input::Get().Press("Continue"));
+    const auto& screen =
+        dynamic_cast<const UiGameOverScreen&>(*ScreenController::Instance->GetScreen(eScreens::GameOverScreen));
+    EXPECT_TRUE(screen.m_isBusyEvaluating);
+    ASSERT_TRUE(RunUntil([&] { return !screen.m_isBusyEvaluating; }, 10));
+    ASSERT_TRUE(GameManager::instance->m_endRaceCampaign);
+    const int wear = GetWear();
+    EXPECT_GT(wear, 0);
+
+    campaign.m_selectedCampaignId = own.m_campaign_id;
+    ASSERT_TRUE(Input::Get().Press("Continue"));
+    EXPECT_TRUE(WaitFor(eScreens::HomeScreen)); // until there is a campaign to return to
+    EXPECT_EQ(GetWear(), wear);
+    EXPECT_TRUE(campaign.GetProgression_Act(own.m_campaign_id, own.m_acts.at(0).m_act_id));
+}
+
+TEST_F(RoadTest, ARaceOfTheTutorialReportsItsStageOnce) {
+    Launch(true);
+    StartRace();
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    tutorial.m_currentSavePoint = FTUEManager::eSavePoints::FTUE_LEAGUE_TRAIL_LAST_MATCH;
+    tutorial.m_currentStage = 8;
+    const int gems = Profile().wallet.GetCurrency("GEMS");
+    Finish();
+    Run(2);
+    ASSERT_TRUE(Input::Get().Press("Continue"));
+    auto& screen = dynamic_cast<UiGameOverScreen&>(*ScreenController::Instance->GetScreen(eScreens::GameOverScreen));
+    EXPECT_TRUE(screen.m_isBusyEvaluating); // so that nothing sends it again before the answer
+    ASSERT_TRUE(RunUntil([&] { return !screen.m_isBusyEvaluating; }, 10));
+    EXPECT_GT(tutorial.m_currentStage, 8);
+    EXPECT_EQ(Profile().wallet.GetCurrency("GEMS"), gems + 10);
 }
 
 TEST_F(RoadTest, LeavesAPictureOfEveryScreen) {

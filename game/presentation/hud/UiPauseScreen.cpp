@@ -70,10 +70,13 @@ void UiPauseScreen::OnQuitConfirmPressed() {
     if (race.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) race.OnGameResume(); // the others ride on
     race.m_allVehicleHelper->OnGamePauseQuitPressed();
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
-    if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN) SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
-    else SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScreen);
+    if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
+    else
+        SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScreen);
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 1);
-    next.OnRaceEnd({}, {}, {}, static_cast<int>(race.m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken), false);
+    next.OnRaceEnd({}, {}, {}, static_cast<int>(race.m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken),
+                   false);
 }
 
 void UiPauseScreen::Control1Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Default); }

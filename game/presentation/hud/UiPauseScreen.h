@@ -13,10 +13,11 @@ public:
     engine::Ref<engine::Slider> musicSlider, sfxSlider;
     engine::Ref<engine::Object> m_expectedTrophyCountObject; // ranked races
     engine::Ref<engine::Label> m_expectedTrophyCountText, m_expectedTrophyLostNumberText;
-    MORE_FIELDS(UIScreen, quitRaceContent, controlsContent, audioContent, musicSlider, sfxSlider, m_expectedTrophyCountObject,
-                m_expectedTrophyCountText, m_expectedTrophyLostNumberText)
-    MORE_HANDLERS(UIScreen, ResumeButtonPressed, ControlsButtonPressed, AudioButtonPressed, QuitRaceButtonPressed, OnQuitConfirmPressed,
-                  Control1Selected, Control2Selected, Control3Selected, OnValueChangedMusicSlider, OnValueChangedSFXSlider)
+    MORE_FIELDS(UIScreen, quitRaceContent, controlsContent, audioContent, musicSlider, sfxSlider,
+                m_expectedTrophyCountObject, m_expectedTrophyCountText, m_expectedTrophyLostNumberText)
+    MORE_HANDLERS(UIScreen, ResumeButtonPressed, ControlsButtonPressed, AudioButtonPressed, QuitRaceButtonPressed,
+                  OnQuitConfirmPressed, Control1Selected, Control2Selected, Control3Selected, OnValueChangedMusicSlider,
+                  OnValueChangedSFXSlider)
 
     void ResumeButtonPressed();
     void ControlsButtonPressed();
