@@ -53,7 +53,7 @@ void UiCampaignModeScreen::LeaveSuperstarScreens() {
 
 void UiCampaignModeScreen::OnClick_CampaignSelectScreen() {
     constexpr const char* Reported = "isFTUE_EVENT_Click_Grix_Stories_Fired";
-    ButtonClicked("Select Screen");
+    AnalyticsHandlerHelper::Button_Clicked("Select Screen");
     ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen);
     if (Preferences::Get().GetInt(Reported) == 0) {
         AnalyticsHandlerHelper::Campaign_FTUE("Click_Grix_Stories");

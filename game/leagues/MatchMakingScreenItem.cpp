@@ -37,7 +37,7 @@ void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverr
     m_isSelection = a_isOverrideSelection;
     m_defaultPic->SetActive(false);
     m_profilePic->SetActive(true);
-    AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterIcons).ShowIn(*m_profilePic);
+    AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*m_profilePic);
     m_level->SetText(LocalizationUtility::GetTermValue("Level") + " " + std::to_string(racer.m_current_level));
     m_superstarName->SetTerm(star.m_displayName);
     m_playerName->SetText(racer.m_username);

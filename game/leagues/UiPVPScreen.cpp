@@ -15,6 +15,7 @@
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/MainMenu3dController.h"
 #include "game/progression/MenuBGController.h"
 #include "game/progression/RoasterScreenItem.h"
 #include "game/progression/RoasterScreenItemGroup.h"
@@ -50,6 +51,12 @@ void ShowChange(Label& label, int change) {
     FindColour(change > 0 ? "green" : "red", label.m_colour);
 }
 
+// In narrow windows the league's panel would cover the figure.
+UICamera_Anim_Variables BesideTheLeague() {
+    const float aspect = Canvas::Width() / Canvas::Height();
+    return {.positionOffset = {std::min(0.0f, 0.7f * aspect - 1.65f), 0, 0}};
+}
+
 // The second of the ranked race types, once it is open.
 std::shared_ptr<const RaceTypeData> FindQuickRace() {
     const auto& races = RaceManager::Instance().m_raceSystem.m_rankedRace;
@@ -65,6 +72,7 @@ void UiPVPScreen::OnEnable() {
     m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
     SoundController::pInstance()->PlayMenuMusic();
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+    if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheLeague());
     SetRaceType(static_cast<int>(GamePlayDataManager::Instance().m_selectedGameMode));
     m_quickRace->SetActive(FindQuickRace() != nullptr);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
@@ -82,6 +90,7 @@ void UiPVPScreen::OnEnable() {
 
 void UiPVPScreen::OnDisable() {
     m_search.Cancel();
+    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
     RoasterScreenItem::OnSuperstarItemSelected.Remove(this, &UiPVPScreen::ShowSuperstar);
     LeagueSystemManager::OnLeagueUpdated.Remove(this, &UiPVPScreen::ShowLeague);
     MenuBGController::OnSetDefaultBG.Raise();
@@ -197,12 +206,12 @@ void UiPVPScreen::SetRaceType(int gameMode) {
 }
 
 void UiPVPScreen::OnNextClick() {
-    ButtonClicked("Next");
+    AnalyticsHandlerHelper::Button_Clicked("Next");
     SetRaceType((currentIndex + 1) % ModeCount);
 }
 
 void UiPVPScreen::OnPrevClick() {
-    ButtonClicked("Previous");
+    AnalyticsHandlerHelper::Button_Clicked("Previous");
     SetRaceType((currentIndex + ModeCount - 1) % ModeCount);
 }
 

@@ -1,0 +1,11 @@
+#include "UiRaceModeUnlockedScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/shell/SceneController.h"
+
+REGISTER_COMPONENT(UiRaceModeUnlockedScreen)
+
+void UiRaceModeUnlockedScreen::Continue() {
+    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
+                                          eScreens::ChallengesProgressScreen);
+}

@@ -1,0 +1,163 @@
+// From the home screen to the grid by clicks alone, also with a service that is slow, refuses or is gone.
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/leagues/JsonMatchMakingApi.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/EndRace.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/race/StartRace.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+class RoadToRace : public GameTest {
+protected:
+    RoadToRace() {
+        Launch();
+        EXPECT_TRUE(RunUntil([this] { return IsHome() && !CharacterManager::Instance().OwnedSuperStars().empty(); }));
+        Click("HomeScreen/Play", eScreens::CampaignModeScreen);
+        Click("Multiplayer", eScreens::PVPScreen);
+    }
+    ~RoadToRace() override { GamePlayDataManager::Instance().ResetAll(); }
+
+    void Click(const std::string& button, eScreens next) {
+        Input::Get().Press(button); // and no frame more than needed: the last screens go on by themselves
+        EXPECT_TRUE(RunUntil([&] { return IsShown(next); })) << button;
+    }
+    void GoToTheTracks(const std::string& race = "RANKED_RACING_BRAWL") {
+        const bool isRanked = race.starts_with("RANKED");
+        Click("PVPScreen/Play", isRanked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen);
+        Click(race + "/Card", eScreens::SuperstarSelectScreen);
+        Press("Row/Card");
+        Click("Go/Race", isRanked ? eScreens::PVPRankedTrackSelectScreen : eScreens::PVPUnRankedTrackSelectScreen);
+        m_stamina = Stamina();
+    }
+    static int Stamina() {
+        return CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId)->m_stamina;
+    }
+    bool TellsTrouble() {
+        const bool isTold = RunUntil([] { return PopupManager::Instance->IsPopup(); });
+        PopupManager::Instance->HideAll();
+        return isTold;
+    }
+    bool StartsRace() {
+        return RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); });
+    }
+    void RaceUntilTired();
+
+    int m_stamina = 0; // before the race
+};
+
+void RoadToRace::RaceUntilTired() {
+    using JsonMatchMakingApi::JsonMatchMakingData;
+    OzyXManager& server = *OzyXManager::instance;
+    const std::string race = GamePlayDataManager::Instance().m_currentRaceType->m_id;
+    for (bool isTired = false, isOver = false; !isTired; isOver = false) {
+        const auto end = [&](const EndRace&) { isOver = true; };
+        const auto run = [&](const JsonMatchMakingData& match) {
+            RaceStartUserList opponents;
+            EndRaceRankList places;
+            for (const auto& racer : match.data) {
+                places.users.push_back({racer.id, static_cast<int>(places.users.size() + 1), 60});
+                if (places.users.size() > 1) opponents.users.push_back(racer.id);
+            }
+            server.StartRace(
+                [&, places](const StartRace& start) { server.EndRace(end, {}, start.data.match_id, places); },
+                [&](int) { isTired = isOver = true; }, race, opponents);
+        };
+        server.MatchmakingAPI(run, {}, race, 1);
+        ASSERT_TRUE(RunUntil([&] { return isOver; }));
+    }
+    PopupManager::Instance->HideAll();
+}
+
+} // namespace
+
+TEST_F(RoadToRace, OnlyARankedRaceIsShownOnTheHubAndOnlyOnce) {
+    const auto comeFromRace = [this](GAME_MODE mode) {
+        Input::Get().m_onBack.Raise();
+        ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignModeScreen); }));
+        ScreenController::Instance->UnloadScreen(eScreens::PVPScreen); // a race brings a new menu scene
+        GamePlayDataManager::Instance().SetSelectedGameMode(mode);
+        GameManager::instance->isFromGameOver = true;
+        Click("Multiplayer", eScreens::PVPScreen);
+    };
+    const auto mayLeave = [] { return !ScreenController::Instance->GetCurrentScreen()->m_ignoreDeviceBackKey; };
+    comeFromRace(GAME_MODE::eUNRANKED);
+    EXPECT_TRUE(mayLeave());
+    EXPECT_FALSE(GameManager::instance->isFromGameOver);
+    comeFromRace(GAME_MODE::eRANKED);
+    EXPECT_FALSE(mayLeave());
+    for (int i = 0; i < 400; ++i) m_world.Frame(0.02), m_world.EndFrame();
+    EXPECT_TRUE(mayLeave());
+}
+
+TEST_F(RoadToRace, SevenClicksLeadToTheGrid) {
+    GoToTheTracks();
+    Click("Choice/Play", eScreens::SearchingPlayersScreen);
+    ASSERT_TRUE(StartsRace());
+    EXPECT_EQ(Stamina(), m_stamina - 2);
+    const auto& racers = GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers;
+    ASSERT_EQ(racers.size(), 6u);
+    EXPECT_EQ(racers[0].m_id, BackendDataManager::instance->playerProfileData.data.id);
+    const auto isOnTheGrid = [] {
+        const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+        return race && race->m_isAllVehicleManagerInitialized;
+    };
+    EXPECT_TRUE(RunUntil(isOnTheGrid));
+}
+
+TEST_F(RoadToRace, EscapeLeadsBackStepByStep) {
+    GoToTheTracks();
+    for (const eScreens earlier : {eScreens::SuperstarSelectScreen, eScreens::PVPRankedModesScreen, eScreens::PVPScreen,
+                                   eScreens::CampaignModeScreen, eScreens::HomeScreen}) {
+        Input::Get().m_onBack.Raise();
+        EXPECT_TRUE(RunUntil([&] { return IsShown(earlier); })) << ToName(earlier);
+    }
+}
+
+TEST_F(RoadToRace, ATrackChosenBeforeLeavingStartsNothing) {
+    Press("Next");
+    GoToTheTracks("UNRANKED_RACING_BRAWL");
+    Input::Get().Press("TrackItem/Card");
+    Input::Get().m_onBack.Raise();
+    EXPECT_TRUE(RunUntil([&] { return IsShown(eScreens::SuperstarSelectScreen); }));
+    Run(0.2);
+    EXPECT_EQ(ScreenController::Instance->m_currentScreen, eScreens::SuperstarSelectScreen);
+}
+
+TEST_F(RoadToRace, ASlowAnswerIsWaitedFor) {
+    GoToTheTracks();
+    Click("Choice/Play", eScreens::SearchingPlayersScreen);
+    for (int i = 0; i < 1000; ++i) m_world.Frame(0.02), m_world.EndFrame(); // nothing comes in for 20 seconds
+    EXPECT_TRUE(IsShown(eScreens::SearchingPlayersScreen));
+    EXPECT_TRUE(StartsRace());
+}
+
+TEST_F(RoadToRace, AServiceThatIsGoneCostsNothing) {
+    GoToTheTracks();
+    StopService(); // before opponents are found
+    Press("Choice/Play");
+    EXPECT_TRUE(TellsTrouble());
+    EXPECT_TRUE(IsShown(eScreens::PVPRankedTrackSelectScreen));
+    StartService();
+    Run(0.1);
+    Click("Choice/Play", eScreens::SearchingPlayersScreen);
+    StopService(); // before the race starts
+    EXPECT_TRUE(TellsTrouble());
+    EXPECT_TRUE(RunUntil([&] { return IsShown(eScreens::PVPRankedTrackSelectScreen); }));
+    EXPECT_EQ(Stamina(), m_stamina);
+}
+
+TEST_F(RoadToRace, ATiredSuperstarLeadsBackToTheChoice) {
+    GoToTheTracks();
+    RaceUntilTired();
+    Click("Choice/Play", eScreens::SearchingPlayersScreen);
+    EXPECT_TRUE(TellsTrouble());
+    EXPECT_TRUE(RunUntil([&] { return IsShown(eScreens::SuperstarSelectScreen); }));
+}
