@@ -4,6 +4,7 @@
 #include "RiderLook.h"
 #include "RiderMesh.h"
 #include "Studio.h"
+#include "engine/graphics/Stage.h"
 
 #include <cmath>
 #include <map>
@@ -26,7 +27,8 @@ template <class Key, class Make>
 PictureRef Keep(const Key& key, Make make) {
     static std::map<Key, PictureRef> pictures; // one for each function that calls this
     PictureRef& picture = pictures[key];
-    if (!picture) picture = make();
+    const bool wasWithoutWindow = picture && picture->pixels.empty() && Stage::Current();
+    if (!picture || wasWithoutWindow) picture = make();
     return picture;
 }
 
