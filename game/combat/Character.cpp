@@ -2,9 +2,11 @@
 
 #include "engine/graphics/Renderers.h"
 #include "game/presentation/audio/SoundController.h"
+#include "game/presentation/cameras/VirtualCameraShake.h"
 #include "game/progression/MySuperStar.h"
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
 
 namespace Vask_Combat {
 
@@ -25,6 +27,13 @@ void Character::Initialize(Vehicle& vehicle) {
 void Character::OnDestroy() {
     if (const MySuperStar* superStar = SuperStarOf(mVehicleScript))
         SoundController::pInstance()->m_customBankLoader.UnloadPlayerBankSet(superStar->m_characterShortName);
+}
+
+void Character::ShakeCamera(float aHardness) const {
+    VirtualCameraShake* shake = VirtualCameraShake::SharedInstance();
+    if (!shake || !mVehicleScript) return;
+    const Vehicle* opponent = mVehicleScript->VEHICLE_UPDATER->m_targetedVehicleForLocking;
+    if (!mVehicleScript->m_isAI || (opponent && !opponent->m_isAI)) shake->ShakeCamera(aHardness);
 }
 
 void Character::SetVisible(bool isVisible) {

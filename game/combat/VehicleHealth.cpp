@@ -16,6 +16,13 @@ void VehicleHealth::IncreaseHealth(float value) {
     ActionHealthChangeNormalized.Raise(GetNormalizedHealth());
 }
 
+void VehicleHealth::ObstacleCollision(float aHealthDamage) {
+    const Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;
+    if (vehicle.m_vehicleCurrentState != VEHICLE_STATE::eRACE || aHealthDamage <= 0) return;
+    m_health = std::max(m_health - aHealthDamage / 100 * static_cast<float>(vehicle.m_playerHealth), 0.0f);
+    ActionHealthChangeNormalized.Raise(GetNormalizedHealth());
+}
+
 float VehicleHealth::GetNormalizedHealth() const {
     const int full = m_vehicleUpdater->m_vehicle->m_playerHealth;
     return full > 0 ? std::clamp(m_health / static_cast<float>(full), 0.0f, 1.0f) : 0;

@@ -8,6 +8,7 @@ public:
     void Init(VehicleUpdater& vehicleUpdater) override;
     void IncreaseHealth(float value);
     void PickedUpMoney(float value);
+    void ObstacleCollision(float aHealthDamage); // percent of its full health
     void OnSideWallCollided() {}
     void OnVehicleCollided() {}
 

@@ -23,6 +23,8 @@ constexpr float BehindWall = 4; // metres of ground that lie under the wall
 constexpr float WallDepth = 5, WallHeight = 10, WallFoot = -2;
 constexpr float RampTriggerHeight = 4;
 constexpr float RacingLineMargin = 4; // metres from the road's edge
+constexpr float BoostStraight = 150, BoostBend = 60; // metres ahead that AI riders look at before they boost
+constexpr float SlightBend = 1 / 250.0f, SharpBend = 1 / 90.0f;
 constexpr int RacingLineRounds = 4000;
 constexpr float GateDepth = 2; // that the race sinks gates and grids by
 
@@ -117,22 +119,34 @@ void AddRamp(Part& track, const TrackLine& line, const TrackRampData& ramp) {
     });
 }
 
+// How hard the road bends at most, from here on: 1 / radius.
+float FindBendAhead(const TrackLine& line, float along, float length) {
+    float hardest = 0;
+    for (float ahead = 0; ahead < length; ahead += line.GetRowLength())
+        hardest = std::max(hardest, std::abs(line.GetBend(along + ahead)));
+    return hardest;
+}
+
 // A checkpoint reaches from its own line to that of the next one, and a little beyond the walls.
 void AddCheckPoint(Part& parent, const TrackLine& line, int index, float spacing, float drivePoint) {
     const float back = spacing * static_cast<float>(index), front = back + spacing;
     const auto corner = [&line](float along, float side) {
         return line.At(along, side * (line.GetWall(along) + BehindWall));
     };
+    const bool isBeforeStraight = FindBendAhead(line, back, BoostStraight) < SlightBend;
+    const bool isBeforeBend = FindBendAhead(line, back, BoostBend) > SharpBend;
     const std::array<Vec3, 4> corners{corner(back, -1), corner(back, 1), corner(front, -1), corner(front, 1)};
     const Pose pose{line.At(back + CheckPoint::InsideLine), LookRotation(line.Forward(back), {0, -1, 0})};
     Part& part = parent.Child("CheckPoint" + std::to_string(index));
     part.pose = pose;
     part.Add<CheckPoint>(
-        [corners, index, drive = Pose{line.At(back, drivePoint), pose.rotation}](CheckPoint& checkPoint) {
+        [=, drive = Pose{line.At(back, drivePoint), pose.rotation}](CheckPoint& checkPoint) {
             checkPoint.m_vertices = corners;
             checkPoint.m_pointInsidePolyVertices.assign(corners.begin(), corners.end());
             checkPoint.m_drivePoint = drive;
             checkPoint.m_listIndex = index;
+            checkPoint.m_enableAIBoostBest = isBeforeStraight;
+            checkPoint.m_enableAIBoostWorst = isBeforeBend;
         });
 }
 

@@ -1,17 +1,20 @@
 #include "BikeMaker.h"
 
+#include "TyreSounds.h"
 #include "Vehicle.h"
 #include "VehicleAI_InputManager.h"
-#include "TyreSounds.h"
 #include "VehiclePhysicsWheelSuspension.h"
+#include "VehicleRespawn.h"
+#include "engine/animation/Animator.h"
 #include "engine/audio/SoundEmitter.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Body.h"
 #include "engine/graphics/Renderers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
 #include "game/combat/RidingPose.h"
 #include "game/presentation/looks/BikeLook.h"
+#include "game/presentation/looks/BoostFlame.h"
 #include "game/presentation/looks/RiderLook.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
@@ -21,13 +24,14 @@ using namespace engine;
 namespace {
 
 // What drives well; see the comments for what changes it. Metres and seconds.
-constexpr float Gravity = 20;          // on bikes alone: grip is load. Less runs wide into walls, more is twitchy
-constexpr float CentreHeight = 0.5f;   // of mass, at the height of the frame's axis: lower, a head-on hit pitches it
+constexpr float Gravity = 20;        // on bikes alone: grip is load. Less runs wide into walls, more is twitchy
+constexpr float CentreHeight = 0.5f; // of mass, at the height of the frame's axis: lower, a head-on hit pitches it
 constexpr float FrameRadius = 0.3f, FrameLength = 2;
-const Vec3 InertiaBox{0.6f, 1, 2};     // the slim frame's own would be twitchy
+constexpr float WreckFriction = 0.6f;
+const Vec3 InertiaBox{0.6f, 1, 2}; // the slim frame's own would be twitchy
 constexpr float WheelBase = 1.5f, WheelRadius = 0.35f, WheelTravel = 0.25f, SpringFrequency = 2.5f;
-constexpr float SidePoint = 0.8f;      // where an opponent rides beside it
-const Vec2 ShadeSize{0.5f, 1.2f};      // half that of the soft shadow between its wheels
+constexpr float SidePoint = 0.8f; // where an opponent rides beside it
+const Vec2 ShadeSize{0.5f, 1.2f}; // half that of the soft shadow between its wheels
 
 // How far the springs sink under the bike's weight.
 float Sag() {
@@ -35,13 +39,13 @@ float Sag() {
     return Gravity / (omega * omega);
 }
 
-Part& AddFrame(Part& bike, const char* name, const char* layer) {
-    return bike.Child(name).Add<CapsuleCollider>([layer](CapsuleCollider& frame) {
+Part& AddFrame(Part& bike, const char* name, const char* layer, float friction = 0) {
+    return bike.Child(name).Add<CapsuleCollider>([=](CapsuleCollider& frame) {
         frame.m_layer = layer;
         frame.m_centre = {0, CentreHeight, 0};
         frame.m_radius = FrameRadius;
         frame.m_length = FrameLength;
-        frame.m_material.friction = 0;
+        frame.m_material.friction = friction;
     });
 }
 
@@ -59,9 +63,10 @@ void AddWheel(Part& bike, const char* name, float forward) {
         made.m_travel = WheelTravel;
         made.m_frequency = SpringFrequency;
     });
-    wheel.Add<VehiclePhysics::VehiclePhysicsWheelSuspension>([forward](VehiclePhysics::VehiclePhysicsWheelSuspension& suspension) {
-        Bind(suspension, FindBikeParts(FindNamed(suspension.GetObject(), "BikeModel")), forward > 0);
-    });
+    wheel.Add<VehiclePhysics::VehiclePhysicsWheelSuspension>(
+        [forward](VehiclePhysics::VehiclePhysicsWheelSuspension& suspension) {
+            Bind(suspension, FindBikeParts(FindNamed(suspension.GetObject(), "BikeModel")), forward > 0);
+        });
     wheel.Add<TyreSounds>([forward](TyreSounds& sounds) { sounds.m_isDriven = forward < 0; });
 }
 
@@ -101,6 +106,12 @@ void AddSounds(Part& bike) {
         });
 }
 
+void AddFlames(Part& leaning, PLAYER_BIKE_TYPE type) {
+    const Vec3 exhaust = ShapeOf(FindBikeLook(type).kind).exhaust;
+    AddBoostFlame(leaning, "NosRight", exhaust);
+    AddBoostFlame(leaning, "NosLeft", exhaust * Vec3(-1, 1, 1));
+}
+
 void BindBody(Body& body) {
     body.m_gravity = {0, -Gravity, 0};
     body.m_inertiaBox = InertiaBox;
@@ -114,6 +125,10 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
     vehicle.m_vehicleAI_InputManager->m_vehicle = &vehicle;
     vehicle.m_bikePhysicsCollider = &FindNamed(bike, "Frame");
     vehicle.m_bikeRoadOnlyCollider = &FindNamed(bike, "RoadOnlyFrame");
+    vehicle.m_bikeWreckCollider = &FindNamed(bike, "WreckFrame");
+    vehicle.m_bikePivot = &FindNamed(bike, "Pivot");
+    vehicle.m_respawnAnimator = &FindNamed<Animator>(bike, "RespawnAnimation");
+    vehicle.m_respawnAnimObject = &FindNamed(bike, "RespawnPlace");
     vehicle.m_sensorPoint = &FindNamed(bike, "Sensor");
     vehicle.m_bikeLeftPoint = &FindNamed(bike, "LeftPoint");
     vehicle.m_bikeRightPoint = &FindNamed(bike, "RightPoint");
@@ -125,6 +140,8 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
     vehicle.m_TireSFX = &FindNamed<SoundEmitter>(bike, "TyreSound");
     vehicle.m_BoostStartSFX = &FindNamed<SoundEmitter>(bike, "BoostStartSound");
     vehicle.m_BoostRunningSFX = &FindNamed<SoundEmitter>(bike, "BoostSound");
+    vehicle.m_nosLeftStart = &FindNamed<Particles>(bike, "NosLeft");
+    vehicle.m_nosRightStrat = &FindNamed<Particles>(bike, "NosRight");
     vehicle.mData.mCenterOfMass = &FindNamed(bike, "CentreOfMass");
     vehicle.mMovement._LeanBody = &FindNamed(bike, "Leaning");
     vehicle.m_vehicleVisualObjects = FindBikeParts(FindNamed(bike, "BikeModel"));
@@ -135,9 +152,11 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
 
 Part MakeBike(PLAYER_BIKE_TYPE type) {
     Part bike(Utilities::GetVehicleNameInResource(type));
-    bike.Add<Body>(&BindBody).Add<VehicleAI_InputManager>().Add<Vehicle>([type](Vehicle& vehicle) { Bind(vehicle, type); });
+    bike.Add<Body>(&BindBody).Add<VehicleAI_InputManager>().Add<Vehicle>(
+        [type](Vehicle& vehicle) { Bind(vehicle, type); });
     AddFrame(bike, "Frame", "Vehicle");
     AddFrame(bike, "RoadOnlyFrame", "VehicleRoadOnly").isActive = false;
+    AddFrame(bike, "WreckFrame", "VehicleWreck", WreckFriction).isActive = false;
     AddWheel(bike, "FrontContact", WheelBase / 2); // the front one first: the other one feels what it did
     AddWheel(bike, "RearContact", -WheelBase / 2);
     AddPoint(bike, "CentreOfMass", {0, CentreHeight, 0});
@@ -146,8 +165,10 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
     AddPoint(bike, "RightPoint", {SidePoint, 0, 0});
     AddSounds(bike);
     AddGroundShade(bike, ShadeSize);
-    Part& leaning = bike.Child("Leaning");
+    AddRespawnAnimation(bike);
+    Part& leaning = bike.Child("Pivot").Child("Leaning");
     AddBike(leaning, type);
+    AddFlames(leaning, type);
     AddRiderOf(leaning, type);
     return bike;
 }

@@ -11,6 +11,7 @@
 #include "VehicleToVehicleCollision.h"
 #include "VehicleUpdater.h"
 #include "engine/audio/SoundEmitter.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
@@ -30,6 +31,8 @@
 #include <algorithm>
 
 using namespace engine;
+
+REGISTER_COMPONENT(Vehicle)
 
 namespace {
 constexpr float SpeedometerUnits = 1.7f;

@@ -5,6 +5,7 @@
 #include "VehiclePhysicsBasicMovement.h"
 #include "VehicleVisualObjects.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Fields.h"
 #include "engine/physics/Contact.h"
 #include "game/progression/PlayerBike.h"
 #include "game/shell/eScenes.h"
@@ -25,6 +26,7 @@ struct AI;
 struct BikeAudioData;
 struct SO_PlayerAbilityPropertyData;
 namespace engine {
+class Animator;
 class Particles;
 class SoundEmitter;
 class Trail;
@@ -38,6 +40,8 @@ class Character;
 class Vehicle : public engine::Component, public engine::ContactListener {
 public:
     enum class ENGINE_SOUND { STARTUP, IDLE, RUNNING, NONE };
+    FIELDS()
+    HANDLERS(OnRespawnAnimationComplete)
 
     Vehicle();
     ~Vehicle() override;
@@ -65,8 +69,11 @@ public:
     engine::Ref<Vask_Combat::Character> m_playerCharacter;
     engine::Ref<VehicleAI_InputManager> m_vehicleAI_InputManager; // on the player's bike too, for automatic control
     engine::Maybe<engine::Object> m_bikePivot;                    // of the model, for the respawn animation
-    engine::Ref<engine::Object> m_bikePhysicsCollider, m_bikeRoadOnlyCollider; // one of them is active
-    engine::Ref<engine::Object> m_sensorPoint;                                 // tested against checkpoints
+    engine::Ref<engine::Animator> m_respawnAnimator;
+    engine::Ref<engine::Object> m_respawnAnimObject; // that it moves, and the pivot follows
+    // One of them is active: the first one, the second while others ride through it, the third while it lies there.
+    engine::Ref<engine::Object> m_bikePhysicsCollider, m_bikeRoadOnlyCollider, m_bikeWreckCollider;
+    engine::Ref<engine::Object> m_sensorPoint; // tested against checkpoints
     engine::Ref<engine::Object> m_bikeLeftPoint, m_bikeRightPoint;
     VehicleVisualObjects m_vehicleVisualObjects;
     std::vector<engine::Ref<engine::Wheel>> m_turnWheel, m_driveWheel, m_allWheels;

@@ -1,9 +1,17 @@
 #include "VehicleCombatManager.h"
 
+#include "AggressivenessProperties.h"
 #include "Vehicle.h"
 #include "VehicleUpdater.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
+
+VehicleCombatManager::VehicleCombatManager(AllVehicleManager& allVehicleManager)
+    : m_allVehicleManager(allVehicleManager), m_aggressivenessLevel(allVehicleManager.m_sceneData->m_aggressionData) {}
+
+const Aggressiveness& VehicleCombatManager::GetCurrentAggressiveness() const {
+    return m_aggressivenessLevel->aggressiveness.at(m_currentAggressiveLevelIndex);
+}
 
 // Races by time report their time instead.
 void VehicleCombatManager::UpdatePlayerProgressCompletePercentageCheckPoint() {

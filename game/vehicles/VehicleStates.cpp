@@ -6,17 +6,12 @@
 #include "VehicleAggressiveLocking.h"
 #include "VehicleBoost.h"
 #include "VehicleDrift.h"
-#include "VehicleEventManager.h"
 #include "VehicleInputManager.h"
-#include "VehicleSensor.h"
-#include "VehicleSideWallCollision.h"
 #include "VehicleUpdater.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
-#include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
-#include "game/race/GameEventManager.h"
 #include "game/race/ObstacleNonBreakableStatic.h"
 #include "game/race/ObstacleVehicleManager.h"
 
@@ -30,9 +25,6 @@ namespace {
 constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
 constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
-constexpr float ResetSeconds = 0.05f;
-constexpr int ResetCheckPoints = 3;
-constexpr float RespawnHeight = 1;
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
@@ -42,6 +34,8 @@ std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(Vehicl
     state(VEHICLE_STATE::eBURNOUT) = std::make_unique<VehicleStateBurnOut>(hub);
     state(VEHICLE_STATE::eRACE) = std::make_unique<VehicleStateRacePlay>(hub);
     state(VEHICLE_STATE::eRESET) = std::make_unique<VehicleStateBikeReset>(hub);
+    state(VEHICLE_STATE::eFALL) = std::make_unique<VehicleStateBikeFall>(hub);
+    state(VEHICLE_STATE::eRESPAWNEFFECT) = std::make_unique<VehicleStateBikeRespawn>(hub);
     state(VEHICLE_STATE::eRACECOMPLETE) = std::make_unique<VehicleStateRaceComplete>(hub);
     state(VEHICLE_STATE::eRACEELIMINATED) = std::make_unique<VehicleStateRaceEliminated>(hub);
     state(VEHICLE_STATE::eVEHICLE_HIDE) = std::make_unique<VehicleStateHide>(hub);
@@ -175,45 +169,6 @@ void VehicleStateRacePlay::UpdateSmoke() {
     if (!m_vehicleUpdater.m_isVehicleDamageActive || !wear.m_enableDmageSmokeEffect) return;
     const float speed = std::clamp(m_vehicleUpdater.m_currentSpeed, 0.0f, wear.m_smokePosBikeSpeedMaxValue);
     ResetSmoke(MapRange(speed, 0, wear.m_smokePosBikeSpeedMaxValue, 0, wear.m_smokePosForwardMaxValue));
-}
-
-// ---- Back onto the track.
-
-void VehicleStateBikeReset::Initialise() {
-    VehicleUpdater& hub = m_vehicleUpdater;
-    GetVehicle().VehicleReset.Raise();
-    ++hub.m_respawnCount;
-    hub.m_isBikeFallEffect = true;
-    m_resetTimer = ResetSeconds;
-    hub.m_vehicleBoost->StopBoost();
-    if (!GetVehicle().m_isAI) GetVehicle().m_vehicleInputManager->m_resetPressed = false; // the player's own request
-    hub.m_horizontalValue = hub.m_verticalValue = 0;
-    hub.m_isSideKickEffect = false;
-    hub.m_vehicleSideWallCollision->ResetSideWallCollision();
-    ResetSmoke();
-}
-
-void VehicleStateBikeReset::FixedUpdate() {
-    VehicleUpdater& hub = m_vehicleUpdater;
-    if (!hub.m_hasCompletedRace) hub.m_currentLapTimer += hub.m_allVehicleManager.m_stepTime;
-    m_resetTimer -= hub.m_allVehicleManager.m_stepTime;
-    if (m_resetTimer >= 0) return;
-    hub.m_vehicleSensor->IncrementCPByCount(ResetCheckPoints);
-    PutBack();
-    hub.SwitchCurrentVehicleState(hub.m_hasCompletedRace ? VEHICLE_STATE::eRACECOMPLETE : VEHICLE_STATE::eRACE);
-    hub.SetDriveAssist();
-}
-
-void VehicleStateBikeReset::PutBack() {
-    VehicleUpdater& hub = m_vehicleUpdater;
-    hub.SetRespawnVehCollider(true);
-    GetVehicle().mData._IsCrashed = false;
-    hub.m_isBikeFallEffect = false;
-    hub.PlaceOnTrack(hub.m_currentCheckPoint->GetPlace(RespawnHeight));
-    GetVehicle().VEHICLE_EVENT_MANAGER->OnVehicleReset();
-    GetVehicle().m_playerCharacter->DisableRagdoll();
-    hub.m_respawnBlinkTimer = hub.m_allVehicleManager.m_respawnBlinkTimer;
-    GameEventManager::Instance().OnVehicleRespawns(&GetVehicle());
 }
 
 // ---- After the race.

@@ -2,10 +2,12 @@
 // What a bike does in each of its states.
 #include "IVehicleStateInterface.h"
 #include "VehicleEnums.h"
+#include "engine/core/Life.h"
 
 #include <array>
 #include <memory>
 
+class CheckPoint;
 class Vehicle;
 class VehicleUpdater;
 
@@ -53,16 +55,52 @@ private:
     void UpdateSmoke();
 };
 
-// Back on the track a little later, some checkpoints ahead.
-class VehicleStateBikeReset : public VehicleState {
+// Out of the race for a moment, then back on the track some checkpoints ahead.
+class VehicleStateOffTrack : public VehicleState {
 public:
     using VehicleState::VehicleState;
+
+protected:
+    void LeaveRace(); // what every way out has in common
+    void CountLapTime() const;
+    void ComeBack(int checkPointsAhead);
+    void GoOnRacing();
+
+private:
+    void PutBack();
+    void PutBackForAnimation();
+    void Restore(); // whatever the bike went through
+};
+
+class VehicleStateBikeReset : public VehicleStateOffTrack {
+public:
+    using VehicleStateOffTrack::VehicleStateOffTrack;
     void Initialise() override;
     void FixedUpdate() override;
 
 private:
-    void PutBack();
     float m_resetTimer = 0;
+};
+
+// The bike topples over and slides on.
+class VehicleStateBikeFall : public VehicleStateOffTrack {
+public:
+    using VehicleStateOffTrack::VehicleStateOffTrack;
+    void Initialise() override;
+    void FixedUpdate() override;
+
+private:
+    void KeepOnRoad();
+    engine::Ref<CheckPoint> m_place; // where it slides; the race counts it at the place of its fall
+    float m_bikeFallTimer = 0;       // runs once the rider is off
+};
+
+// The player's bike is shown as it comes back.
+class VehicleStateBikeRespawn : public VehicleStateOffTrack {
+public:
+    using VehicleStateOffTrack::VehicleStateOffTrack;
+    void Initialise() override;
+    void FixedUpdate() override;
 };
 
 class VehicleStateRaceComplete : public VehicleState {

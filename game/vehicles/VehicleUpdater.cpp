@@ -123,6 +123,14 @@ void VehicleUpdater::SetRespawnVehCollider(bool isDisable) {
     m_vehicle->m_bikeRoadOnlyCollider->SetActive(isDisable);
 }
 
+// A wreck slides on its frame: wheels that hit the road from any side would throw it about.
+void VehicleUpdater::SetWreckCollider(bool isOn) {
+    for (const auto& wheel : m_vehicle->m_allWheels) wheel->SetEnabled(!isOn);
+    m_vehicle->m_bikeWreckCollider->SetActive(isOn);
+    m_vehicle->m_bikePhysicsCollider->SetActive(false);
+    m_vehicle->m_bikeRoadOnlyCollider->SetActive(false);
+}
+
 // ---- The step.
 
 void VehicleUpdater::SwitchCurrentVehicleState(VEHICLE_STATE newState) {

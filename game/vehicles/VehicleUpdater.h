@@ -60,6 +60,7 @@ public:
     void UpdateVehicleBehindPlayer();
     void UpdateCombatEvents();
     void SetRespawnVehCollider(bool isDisable);
+    void SetWreckCollider(bool isOn); // off leaves none
 
     // ---- What happens to the bike.
     void SideWallCollision();

@@ -140,8 +140,12 @@ TEST(DriveTest, AStuckOrFallenBikeComesBackAhead) {
     }
     EXPECT_EQ(resets, 1);
     EXPECT_EQ(race.Hub().m_currentCheckPoint, &here.Next(3));
+    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESPAWNEFFECT) << "it is shown as it comes back";
+    race.Step(60);
+    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_EQ(race.Bike().m_bikePivot->m_local.position, Vec3(0));
     EXPECT_TRUE(race.Hub().m_driveAssistAutoControllPlayer);
-    race.Step(100);
+    race.Step(50);
     EXPECT_GT(race.Hub().m_currentSpeed, 40);
     EXPECT_FALSE(race.Hub().m_isVehVehColliderOFF) << "solid again";
 }
@@ -164,7 +168,7 @@ TEST(DriveTest, APausedBikeGoesOnAsBefore) {
 TEST(DriveTest, TheAllowedSpeedNeverFallsBelowTwenty) {
     RaceWorld race;
     race.Start();
-    race.Hub().m_ObstacleSpeedReduction = 500;
+    race.Hub().m_offRoadSpeedReduction = 500;
     race.Hub().m_speedReductionOnSideWallCollision = 0.3f;
     race.Step(4);
     EXPECT_EQ(race.Hub().m_allowdMaxSpeed, 20);

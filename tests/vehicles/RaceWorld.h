@@ -4,6 +4,7 @@
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/physics/Body.h"
+#include "engine/platform/Application.h"
 #include "engine/storage/Files.h"
 #include "game/presentation/EnvironmentManager.h"
 #include "game/race/AllVehicleHelper.h"
@@ -28,6 +29,7 @@ public:
         (void)isDefined;
         engine::Random::Seed(7);
         GamePlayDataManager::Instance().ResetAll();
+        engine::WireWorld(m_world);
         m_world.Instantiate(engine::FindTemplate("Scenes/" + track));
         Step(1);
         m_race = &m_world.NewObject("Race").Add<AllVehicleManager>();

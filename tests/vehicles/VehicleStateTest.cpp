@@ -45,13 +45,16 @@ TEST_F(VehicleStateTest, WhoSteersThePlayersBike) {
 }
 
 TEST_F(VehicleStateTest, OnlyThePlayersBikeTakesThePlayersRequests) {
-    m_input.ResetPressed();
     m_input.BoostPressed();
     m_race.Hub(1).FixedUpdateVehicleFunction();
-    m_race.Hub(1).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
-    EXPECT_TRUE(m_input.m_resetPressed && m_input.m_boostPressed);
+    EXPECT_TRUE(m_input.m_boostPressed);
     m_hub.FixedUpdateVehicleFunction();
-    EXPECT_FALSE(m_input.m_resetPressed || m_input.m_boostPressed);
+    EXPECT_FALSE(m_input.m_boostPressed);
+    m_input.ResetPressed();
+    m_race.Hub(1).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+    EXPECT_TRUE(m_input.m_resetPressed);
+    m_hub.FixedUpdateVehicleFunction();
+    EXPECT_FALSE(m_input.m_resetPressed);
     EXPECT_EQ(m_race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESET);
 }
 

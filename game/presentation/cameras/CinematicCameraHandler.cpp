@@ -61,6 +61,8 @@ void CinematicCameraHandler::Listen(bool isOn) {
     bind(bike.BoostStart, &CinematicCameraHandler::OnBoostStart);
     bind(bike.BoostStop, &CinematicCameraHandler::OnBoosStop);
     bind(bike.RespawnAnimStart, &CinematicCameraHandler::SetRespawnCamera);
+    bind(bike.VehicleFall, &CinematicCameraHandler::PlayerKnockout);
+    bind(bike.VehicleReset, &CinematicCameraHandler::OnCharacterReset);
     bind(rider.AbilityActionStarted, &CinematicCameraHandler::SetVirtualCameraOnAbilityAction);
     bind(rider.PlayerAbilitySelected, &CinematicCameraHandler::SetAbilityNum);
     bind(rider.AbilityTaken, &CinematicCameraHandler::OnAbilityTaken);
@@ -164,10 +166,11 @@ void CinematicCameraHandler::PlayerKnockout() {
     live->m_follow = live->m_lookAt = m_knokoutCameraPosition;
 }
 
+// Looks along the road, however the bike and its rider tumble.
 void CinematicCameraHandler::OnFrame() {
     if (!ifUpdateKnockotPoint || !m_playerVehicle->m_playerCharacter->spine2) return;
     Pose pose = m_playerVehicle->m_playerCharacter->spine2->GetWorldPose();
-    pose.rotation = m_playerVehicle->GetPose().rotation;
+    pose.rotation = LookRotation(m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->GetForward());
     m_knokoutCameraPosition->SetWorldPose(pose);
 }
 

@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::Timeline> arenaStartPlayableDirector, arenaEnPlayableDirector;
     engine::Maybe<engine::VirtualCamera> endVirtualCamera;
     engine::Ref<engine::VirtualCamera> respawnVirtualcamera, boostVirtualCam;
-    float respawnExitTime = 1.2f;
+    float respawnExitTime = 0.8f;
     std::vector<AbilityVirtualCameraData> abilityVirtualCameraData; // by the place of the ability
     std::vector<engine::Ref<engine::VirtualCamera>> m_AllVitualCameras; // that follow the rider
 };

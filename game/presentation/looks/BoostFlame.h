@@ -1,0 +1,21 @@
+#pragma once
+// The fire from a boosting bike's exhaust: a flickering flame and the sparks that it throws back.
+#include "engine/core/Template.h"
+
+namespace engine {
+class Particles;
+class MeshRenderer;
+} // namespace engine
+
+// Burns while its particles play; those are beside it, under the given name.
+engine::Part& AddBoostFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
+
+class BoostFlame : public engine::Component {
+public:
+    engine::Ref<engine::Particles> m_sparks;
+    engine::Ref<engine::MeshRenderer> m_flame;
+    void OnFrame() override;
+
+private:
+    float m_strength = 0;
+};

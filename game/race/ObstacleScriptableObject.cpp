@@ -1,0 +1,29 @@
+#include "ObstacleScriptableObject.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+const ObstacleScriptableObject& ObstacleScriptableObject::Get() {
+    static const ObstacleScriptableObject data = [] {
+        const std::string file = GameFolder() + "assets/obstacles.json";
+        std::string error;
+        auto read = FromJson<ObstacleScriptableObject>(ReadFile(file), &error);
+        if (!read) LogError(file + ": " + error);
+        return read.value_or(ObstacleScriptableObject{});
+    }();
+    return data;
+}
+
+ObstacleCommonStats ObstacleScriptableObject::FindImpact(OBSTACLE_TYPE group, OBSTACLE_TYPE_OBJECT type) const {
+    const auto standard = static_cast<OBSTACLE_TYPE_OBJECT>((static_cast<int>(group) + 1) * 100);
+    for (const OBSTACLE_TYPE_OBJECT wanted : {type, standard}) {
+        const auto found = std::ranges::find(m_obstacleProperties, wanted, &ObstacleCommonProperties::m_obstacleType);
+        if (found != m_obstacleProperties.end()) return found->m_obstacleImapctOnVehicle;
+    }
+    return {};
+}

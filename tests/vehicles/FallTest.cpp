@@ -1,0 +1,68 @@
+// Obstacles that are hit, falls, and the way back.
+#include "RaceWorld.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/race/ObstacleNonBreakableStatic.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct FallTest : testing::Test {
+    RaceWorld race{2};
+    FallTest() {
+        race.Start();
+        race.Step(300);
+    }
+    // Stands right before the bike, and is hit by it.
+    void RunInto(std::size_t bike, OBSTACLE_TYPE_OBJECT type) {
+        Object& block = race.m_world.NewObject("Block");
+        const Pose pose = race.Bike(bike).GetPose();
+        block.SetWorldPose({pose.ToWorld({0, 0.5f, 6}), pose.rotation});
+        block.SetActive(false);
+        BoxCollider& box = block.Add<BoxCollider>();
+        box.m_layer = "ObstacleStatic";
+        box.m_size = {2, 3, 1};
+        block.Add<ObstacleNonBreakableStatic>().m_obstacleObjectType = type;
+        block.SetActive(true);
+        for (int i = 0; i < 30 && !race.Hub(bike).m_didHitObstacle; ++i) race.Step(1);
+        ASSERT_TRUE(race.Hub(bike).m_didHitObstacle);
+        race.m_world.Destroy(&block);
+    }
+};
+
+TEST_F(FallTest, AFirmObstacleCostsSpeedHealthAndForAMomentTheSteering) {
+    VehicleUpdater& hub = race.Hub();
+    RunInto(0, OBSTACLE_TYPE_OBJECT::NBS_FIRE_HYDRANT);
+    EXPECT_NEAR(hub.m_vehicleHealth->GetNormalizedHealth(), 0.95f, 0.001f);
+    race.Step(2);
+    EXPECT_LT(hub.m_allowdMaxSpeed, race.Bike().m_maxSpeed * 0.75f);
+    EXPECT_EQ(std::abs(hub.m_horizontalValue), 1) << "nobody steers";
+    race.Step(21);
+    EXPECT_FALSE(hub.m_isObstacleCollisionTimerActive);
+    race.Step(400);
+    EXPECT_GT(hub.m_allowdMaxSpeed, race.Bike().m_maxSpeed * 0.98f);
+}
+
+TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackOneCheckpointAhead) {
+    for (const std::size_t bike : {0, 1}) {
+        VehicleUpdater& hub = race.Hub(bike);
+        RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
+        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eFALL);
+        race.Step(70);
+        EXPECT_LT(race.Bike(bike).GetPose().Up().y, 0.5f) << "lies on its side";
+        EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
+        const int before = hub.m_currentCheckPoint->m_ingameListIndex;
+        race.Step(10);
+        EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 1);
+        EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f);
+        race.Step(120);
+        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+        EXPECT_GT(hub.m_currentSpeed, 60);
+        EXPECT_EQ(hub.m_respawnCount, 1);
+    }
+}
+
+} // namespace
