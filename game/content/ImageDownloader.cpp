@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/interface/Elements.h"
 #include "engine/network/Http.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
@@ -66,6 +67,13 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
                          const bool isIn = reply.status / 100 == 2;
                          Take(a_imageId, isIn ? DecodePicture(reply.body) : nullptr);
                      }));
+}
+
+void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
+    if (a_imageUrl.empty()) return;
+    const std::string file = a_imageUrl.substr(a_imageUrl.rfind('/') + 1);
+    GetImage(file.substr(0, file.rfind('.')), a_imageUrl,
+             IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); }));
 }
 
 void ImageDownloader::Take(const std::string& id, PictureRef picture) {

@@ -11,6 +11,7 @@
 #include "game/race/RaceModeInfoPopup.h"
 #include "game/race/RaceModeSign.h"
 #include "game/race/RaceModeUnlockPopup.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/Utilities.h"
@@ -32,6 +33,7 @@ void PVPModesItem::Init(std::shared_ptr<const RaceTypeData> race) {
     m_description->SetTerm(mRaceData->m_description);
     m_modeIcon->Show(raceMode);
     m_modeImage->m_picture = PictureOf(raceMode);
+    GameManager::instance->m_imageDownloader.ShowIn(*m_modeImage, mRaceData->m_img_url);
     m_unlockText->SetText(LocalizationUtility::GetTermValue("Level") + " " + std::to_string(level));
     m_unlockObject->SetActive(!m_canEnter);
 }

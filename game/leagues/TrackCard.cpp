@@ -5,6 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/race/TrackLayout.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/Utilities.h"
 
@@ -32,6 +33,7 @@ void TrackCard::Set(const TrackData& track) {
 
     m_name->SetTerm(track.track_loc_name);
     m_sky->m_look = LookOf(track.time_of_day);
+    GameManager::instance->m_imageDownloader.ShowIn(*m_photo, track.track_img);
     m_lock->SetActive(m_isLocked);
     if (isTooEarly)
         m_lockText->SetText(LocalizationUtility::GetTermValue("Available at player level") + " " +

@@ -5,6 +5,7 @@
 #include "game/race/TrackData.h"
 
 namespace engine {
+class Image;
 class Label;
 class Line;
 class Shape;
@@ -16,7 +17,8 @@ public:
     engine::Ref<engine::Object> m_lock;
     engine::Ref<engine::Line> m_map;
     engine::Ref<engine::Shape> m_sky;
-    FIELDS(m_name, m_lockText, m_lock, m_map, m_sky)
+    engine::Ref<engine::Image> m_photo; // before the sky, when the server has one
+    FIELDS(m_name, m_lockText, m_lock, m_map, m_sky, m_photo)
 
     TrackData m_trackdata;
     bool m_isLocked = true, m_isThere = false; // the server may know tracks that this version of the game lacks

@@ -1,17 +1,14 @@
 #include "UiPVPScreen.h"
 
-#include "LeagueEmblem.h"
+#include "LeaguePanel.h"
 #include "LeagueSystemManager.h"
 #include "engine/core/Maths.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
-#include "engine/interface/Tween.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/MiscDataManager.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/UIRewardObject.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
@@ -38,11 +35,11 @@ REGISTER_COMPONENT(UiPVPScreen)
 
 namespace {
 
+constexpr double GainSeconds = 5.8; // that they are shown
+
 enum Mode { Unranked, Ranked, ModeCount };
 
 int GetTrophies() { return BackendDataManager::GetScores().TROPHY; }
-
-std::string OutOf(int trophies, int milestone) { return std::to_string(trophies) + "/" + std::to_string(milestone); }
 
 std::string Signed(int change) { return (change > 0 ? "+" : "") + std::to_string(change); }
 
@@ -73,26 +70,24 @@ void UiPVPScreen::OnEnable() {
     SoundController::pInstance()->PlayMenuMusic();
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheLeague());
-    SetRaceType(static_cast<int>(GamePlayDataManager::Instance().m_selectedGameMode));
+    const GAME_MODE mode = GamePlayDataManager::Instance().m_selectedGameMode;
+    if (mode == GAME_MODE::eCAMPAIGN) GameManager::instance->isFromGameOver = false; // that race has no trophies to show
+    SetRaceType(static_cast<int>(mode));
     m_quickRace->SetActive(FindQuickRace() != nullptr);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
     m_superstars->maxChildCount = 3;
     m_superstars->Fill(CharacterManager::Instance().OwnedSuperStars(), 0, true);
     RoasterScreenItem::OnSuperstarItemSelected.Add(this, &UiPVPScreen::ShowSuperstar);
-    LeagueSystemManager::OnLeagueUpdated.Add(this, &UiPVPScreen::ShowLeague);
-    ShowLeague();
     const bool wasLost = std::exchange(GameManager::instance->isLastGameLost, false);
     if (wasLost && PopupManager::HasPopup(ePopupName::OnLoseUpgradePromptPopup))
-        PopupManager::Instance->ShowPopup(ePopupName::OnLoseUpgradePromptPopup, {}, {}, true, 0,
-                                          [](int) { PopupManager::Instance->Hide(); });
+        PopupManager::Instance->ShowToClose(ePopupName::OnLoseUpgradePromptPopup);
 }
 
 void UiPVPScreen::OnDisable() {
     m_search.Cancel();
     if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
     RoasterScreenItem::OnSuperstarItemSelected.Remove(this, &UiPVPScreen::ShowSuperstar);
-    LeagueSystemManager::OnLeagueUpdated.Remove(this, &UiPVPScreen::ShowLeague);
     MenuBGController::OnSetDefaultBG.Raise();
     m_raceResult->SetActive(false);
     BlockInput(false);
@@ -111,27 +106,8 @@ void UiPVPScreen::OnStart() {
                                       }));
 }
 
-void UiPVPScreen::ShowLeague() {
-    const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    const int tierNo = league.m_myLeagueProgression.user_state.tier_no;
-    const auto* tier = league.GetTier(tierNo);
-    m_leagueIcon->Show(tierNo);
-    m_leagueName->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
-    currentMilestoneCount->SetText(std::to_string(GetTrophies()));
-    currentThrshold->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
-    if (!m_isShowingRace) ShowRoad(GetTrophies(), league.GetNextTrophy());
-    const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
-    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
-    if (!things.empty()) m_nextReward->Show(things.back());
-}
-
 void UiPVPScreen::ShowSuperstar(const std::string&, RoasterScreenItem&) {
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
-}
-
-void UiPVPScreen::ShowRoad(int trophies, int milestone) {
-    nextMilestoneCount->SetText(OutOf(trophies, milestone));
-    m_progressBar->m_fill = LeagueSystemManager::Instance().GetRoadFill(trophies, milestone);
 }
 
 // A reward that was never taken leads to the road on which it lies.
@@ -148,7 +124,6 @@ void UiPVPScreen::ShowRoadScreen() {
 }
 
 void UiPVPScreen::BlockInput(bool isOn) {
-    m_isShowingRace = isOn;
     m_ignoreDeviceBackKey = isOn;
     m_layerAboveHUD->SetActive(isOn);
 }
@@ -156,21 +131,14 @@ void UiPVPScreen::BlockInput(bool isOn) {
 // The trophies and keys that the race has won or cost, then the way that they make on the road.
 Routine UiPVPScreen::AfterGameOverEffects() {
     const GameManager& game = *GameManager::instance;
-    const int next = LeagueSystemManager::Instance().GetNextTrophy();
-    const bool hasPassed = game.prevMilestone < next;
+    const bool hasPassed = game.prevMilestone < LeagueSystemManager::Instance().GetNextTrophy();
     BlockInput(true);
-    ShowRoad(game.prevTrophyCount, game.prevMilestone);
     ShowGains();
     m_raceResult->SetActive(true);
-
-    co_await Seconds(4.4);
-    if (hasPassed) MoveRoad(1, 0.5);
-    co_await Seconds(1.42);
+    const RoutineRef advance = m_league->StartRoutine(m_league->Advance(game.prevTrophyCount, game.prevMilestone));
+    co_await Seconds(GainSeconds);
     m_raceResult->SetActive(false);
-    if (hasPassed) m_progressBar->m_fill = 0;
-    nextMilestoneCount->SetText(OutOf(GetTrophies(), next));
-    MoveRoad(LeagueSystemManager::Instance().GetRoadFill(GetTrophies(), next), 1);
-    co_await Seconds(1);
+    co_await advance;
     BlockInput(false);
     if (hasPassed) ShowRoadScreen();
 }
@@ -185,14 +153,6 @@ void UiPVPScreen::ShowGains() {
         text->GetObject().GetParent()->SetActive(change != 0);
         if (change != 0) ShowChange(*text, change);
     }
-}
-
-void UiPVPScreen::MoveRoad(float fill, double seconds) {
-    Tween::Number(m_progressBar->GetObject(), m_progressBar->m_fill, fill, seconds,
-                  [bar = m_progressBar](float value) {
-                      if (bar) bar->m_fill = value;
-                  },
-                  {.ease = Ease::OutQuad});
 }
 
 // Nothing chosen yet, and the campaign, count as ranked.
@@ -226,15 +186,14 @@ void UiPVPScreen::LeaguButtonPressed() {
 }
 
 void UiPVPScreen::LoadChallengePopup() {
-    const auto close = [](int) { PopupManager::Instance->Hide(); };
     if (BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL) {
-        PopupManager::Instance->ShowPopup(ePopupName::ChallengesProgressPopup, {}, {}, true, 0, close);
+        PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
         return;
     }
     const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
     auto* popup = dynamic_cast<GenericPopup*>(
         PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
-                                          say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, close));
+                                          say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, [](int) { PopupManager::Instance->Hide(); }));
     if (popup) popup->SetButtonText("OK");
 }
 

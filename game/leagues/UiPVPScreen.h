@@ -8,31 +8,25 @@
 
 namespace engine {
 class Label;
-class Shape;
-} // namespace engine
+}
 
-class LeagueEmblem;
+class LeaguePanel;
 class RoasterScreenItem;
 class RoasterScreenItemGroup;
-class UIRewardObject;
 
 class UiPVPScreen : public UIScreen {
 public:
     engine::Ref<engine::Object> m_RankedGo, m_UnrankedGo;
-    engine::Ref<engine::Label> m_modeTitle, m_seasonName, m_leagueName;
-    engine::Ref<engine::Label> currentMilestoneCount, currentThrshold, nextMilestoneCount;
-    engine::Ref<engine::Shape> m_progressBar;
-    engine::Ref<LeagueEmblem> m_leagueIcon;
-    engine::Ref<UIRewardObject> m_nextReward;
+    engine::Ref<engine::Label> m_modeTitle, m_seasonName;
+    engine::Ref<LeaguePanel> m_league;
     engine::Ref<RoasterScreenItemGroup> m_superstars; // the first three that the player owns
     engine::Ref<engine::Object> m_quickRace;
     // What a ranked race has changed
     engine::Ref<engine::Object> m_layerAboveHUD, m_raceResult;
     engine::Ref<engine::Label> m_CupText;
     std::vector<engine::Ref<engine::Label>> m_keyTexts; // named like the keys' currencies
-    MORE_FIELDS(UIScreen, m_RankedGo, m_UnrankedGo, m_modeTitle, m_seasonName, m_leagueName, currentMilestoneCount,
-                currentThrshold, nextMilestoneCount, m_progressBar, m_leagueIcon, m_nextReward, m_superstars,
-                m_quickRace, m_layerAboveHUD, m_raceResult, m_CupText, m_keyTexts)
+    MORE_FIELDS(UIScreen, m_RankedGo, m_UnrankedGo, m_modeTitle, m_seasonName, m_league, m_superstars, m_quickRace,
+                m_layerAboveHUD, m_raceResult, m_CupText, m_keyTexts)
     MORE_HANDLERS(UIScreen, OnNextClick, OnPrevClick, OnPlayClick, LeaguButtonPressed, LoadChallengePopup,
                   LoadMathmakingScreen)
 
@@ -49,10 +43,7 @@ public:
     void OnDisable() override;
 
 private:
-    void ShowLeague();
     void ShowSuperstar(const std::string&, RoasterScreenItem&);
-    void ShowRoad(int trophies, int milestone);
-    void MoveRoad(float fill, double seconds);
     void ShowWaitingRewards();
     void ShowRoadScreen();
     void ShowGains();
@@ -60,6 +51,5 @@ private:
     void BlockInput(bool isOn);
 
     int currentIndex = 1; // 1 ranked, 0 unranked
-    bool m_isShowingRace = false;
     OpponentSearch m_search;
 };

@@ -68,10 +68,8 @@ Routine UiSearchingPlayersScreen::Init() {
     selectedPlayerData->Init(match->m_allPlayers.front());
     for (std::size_t i = 1; i < match->m_allPlayers.size(); ++i) {
         co_await Seconds(Random::Range(QuickestCard, SlowestCard));
-        GetWorld()
-            .Instantiate(FindTemplate("Prefabs/RacerCard"), m_cardHolder)
-            ->Get<MatchMakingScreenItem>()
-            ->Init(match->m_allPlayers[i]);
+        const Object* card = GetWorld().Instantiate(FindTemplate("Prefabs/RacerCard"), m_cardHolder);
+        card->Get<MatchMakingScreenItem>()->Init(match->m_allPlayers[i]);
     }
     RaceStartAPIInvoke(*match);
     co_await Seconds(LastLook);
@@ -93,14 +91,9 @@ void UiSearchingPlayersScreen::RaceStartAPIInvoke(const MatchMakingData& match) 
             opponents.users.push_back(racer.m_id);
     m_isStarting = true;
     const auto isHere = [this, visit = m_visit] { return visit == m_visit && !m_waitOnError; };
-    OzyXManager::instance->StartRace(IfAlive(this,
-                                             [this, isHere](const StartRace& reply) {
-                                                 if (isHere()) OnRaceStartAPISuccess(reply);
-                                             }),
-                                     IfAlive(this,
-                                             [this, isHere](int code) {
-                                                 if (isHere()) OnRaceStartAPIFail(code);
-                                             }),
+    const auto onStarted = [this, isHere](const StartRace& reply) { if (isHere()) OnRaceStartAPISuccess(reply); };
+    const auto onRefused = [this, isHere](int code) { if (isHere()) OnRaceStartAPIFail(code); };
+    OzyXManager::instance->StartRace(IfAlive(this, onStarted), IfAlive(this, onRefused),
                                      GamePlayDataManager::Instance().m_currentRaceType->m_id, opponents);
 }
 

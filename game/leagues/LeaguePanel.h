@@ -1,0 +1,34 @@
+#pragma once
+// The player's league at a glance: tier, trophies, and the way to the next reward of the trophy road.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class LeagueEmblem;
+class UIRewardObject;
+
+class LeaguePanel : public engine::Component {
+public:
+    engine::Ref<LeagueEmblem> m_leagueIcon;
+    engine::Ref<engine::Label> m_leagueName, currentMilestoneCount, currentThrshold, nextMilestoneCount;
+    engine::Ref<engine::Shape> m_progressBar;
+    engine::Ref<UIRewardObject> m_nextReward;
+    FIELDS(m_leagueIcon, m_leagueName, currentMilestoneCount, currentThrshold, nextMilestoneCount, m_progressBar,
+           m_nextReward)
+
+    void Show();
+    void ShowRoad(int trophies, int milestone);
+    // From the old trophies to the present ones. Where a milestone was passed, the bar fills up to it first.
+    engine::Routine Advance(int trophies, int milestone);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void MoveRoad(float fill, double seconds);
+    bool m_isAdvancing = false; // the road stays as it is then
+};
