@@ -151,11 +151,13 @@ void Fonts::LoadForWindow(float pixelsPerUnit) {
         if (cut.face == Face::Title) ShowCapitals(*cut.font);
 }
 
+void Fonts::Forget() { s_cuts.clear(); }
 float Fonts::GetScale() { return s_scale; }
 
 const ImFont& Fonts::Find(Face face, float pixels) {
     static ImFontAtlas measuring; // without a window texts still have their sizes
     if (s_cuts.empty()) {
+        measuring.Clear();
         Load(measuring, 1, true);
         ShowCapitals(*s_cuts[0].font);
     }

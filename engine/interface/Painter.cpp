@@ -209,6 +209,8 @@ void Painter::LoadFonts() {
     Sheet::Get().Upload(*ImGui::GetIO().Fonts);
 }
 
+void Painter::ForgetFonts() { Fonts::Forget(); }
+
 void Painter::Prepare() {
     constexpr int CalmFrames = 15; // while a window is being dragged, its letters may be soft
     static int calm = 0;

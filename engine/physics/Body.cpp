@@ -33,7 +33,7 @@ void Body::Link::GatherShapes() {
             shape->PutIntoWorld(ToBullet(body.GetObject().GetWorldPose()));
             continue;
         }
-        for (const Shape::Piece& piece : shape->pieces) {
+        for (const ColliderShape::Piece& piece : shape->pieces) {
             compound.addChildShape(Shifted(piece.place, -centre), piece.shape.get());
             parts.push_back(shape.get());
         }
@@ -65,7 +65,7 @@ void Body::Link::PutIn() {
     rigid.forceActivationState(maySleep ? ACTIVE_TAG : DISABLE_DEACTIVATION);
 
     std::uint32_t own = 0, meets = 0;
-    for (const Shape* part : parts) own |= 1u << part->layer, meets |= MeetsOf(part->layer);
+    for (const ColliderShape* part : parts) own |= 1u << part->layer, meets |= MeetsOf(part->layer);
     Physics::Get().m_world->addRigidBody(&rigid, static_cast<int>(own), static_cast<int>(meets));
     isInWorld = true;
 }
@@ -99,7 +99,7 @@ void Body::Link::ShiftCentre() {
     int child = 0;
     for (const auto& shape : shapes) {
         if (shape->isTrigger) continue;
-        for (const Shape::Piece& piece : shape->pieces)
+        for (const ColliderShape::Piece& piece : shape->pieces)
             compound.updateChildTransform(child++, Shifted(piece.place, -ToBullet(settled.centre)), false);
     }
     compound.recalculateLocalAabb();

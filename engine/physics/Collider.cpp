@@ -43,7 +43,7 @@ btVector3 NearestOnConvex(const btConvexShape& shape, const btTransform& place, 
 }
 } // namespace
 
-Shape::Shape(Collider& owner)
+ColliderShape::ColliderShape(Collider& owner)
     : collider(owner), body(owner.GetBody()), layer(LayerOf(owner)), isTrigger(owner.m_isTrigger),
       id(++Physics::Get().m_shapes) {
     const Pose own = owner.GetObject().GetWorldPose();
@@ -52,14 +52,14 @@ Shape::Shape(Collider& owner)
     owner.Make(*this, frame);
 }
 
-Shape::~Shape() { TakeOut(); }
+ColliderShape::~ColliderShape() { TakeOut(); }
 
-Shape::Piece& Shape::Add(std::unique_ptr<btCollisionShape> shape, const btTransform& place) {
+ColliderShape::Piece& ColliderShape::Add(std::unique_ptr<btCollisionShape> shape, const btTransform& place) {
     shape->setUserPointer(this);
     return pieces.emplace_back(Piece{std::move(shape), place});
 }
 
-void Shape::PutIntoWorld(const btTransform& place) {
+void ColliderShape::PutIntoWorld(const btTransform& place) {
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         auto& object = objects.emplace_back(std::make_unique<btCollisionObject>());
         object->setCollisionShape(pieces[i].shape.get());
@@ -78,12 +78,12 @@ void Shape::PutIntoWorld(const btTransform& place) {
     }
 }
 
-void Shape::TakeOut() {
+void ColliderShape::TakeOut() {
     for (const auto& object : objects) Physics::Get().m_world->removeCollisionObject(object.get());
     objects.clear();
 }
 
-void Shape::Follow(const btTransform& place) {
+void ColliderShape::Follow(const btTransform& place) {
     for (std::size_t i = 0; i < objects.size(); ++i) {
         objects[i]->setWorldTransform(place * pieces[i].place);
         Physics::Get().m_world->updateSingleAabb(objects[i].get());
@@ -94,7 +94,7 @@ Body* Collider::GetBody() const { return GetObject().GetInParents<Body>(); }
 int Collider::GetLayer() const { return m_shape ? m_shape->layer : LayerOf(*this); }
 
 void Collider::OnEnable() {
-    m_shape = std::make_shared<Shape>(*this);
+    m_shape = std::make_shared<ColliderShape>(*this);
     if (m_shape->body) {
         Body::Link& link = m_shape->body->GetLink();
         link.shapes.push_back(m_shape);
@@ -113,7 +113,7 @@ void Collider::OnDisable() {
 }
 
 Vec3 Collider::ClosestPoint(Vec3 point) const {
-    const std::shared_ptr<Shape> shape = m_shape ? m_shape : std::make_shared<Shape>(const_cast<Collider&>(*this));
+    const std::shared_ptr<ColliderShape> shape = m_shape ? m_shape : std::make_shared<ColliderShape>(const_cast<Collider&>(*this));
     const Pose root = (shape->body ? shape->body->GetObject() : GetObject()).GetWorldPose();
     const btTransform place = ToBullet(root);
     Vec3 nearest = point;
@@ -122,7 +122,7 @@ Vec3 Collider::ClosestPoint(Vec3 point) const {
         const Vec3 way = candidate - point;
         if (const float distance = glm::dot(way, way); distance < best) best = distance, nearest = candidate;
     };
-    for (const Shape::Piece& piece : shape->pieces) {
+    for (const ColliderShape::Piece& piece : shape->pieces) {
         if (piece.shape->isConvex())
             take(FromBullet(NearestOnConvex(static_cast<const btConvexShape&>(*piece.shape), place * piece.place,
                                             ToBullet(point))));
@@ -138,12 +138,12 @@ Vec3 Collider::ClosestPoint(Vec3 point) const {
     return nearest;
 }
 
-void BoxCollider::Make(Shape& shape, const Pose& frame) const {
+void BoxCollider::Make(ColliderShape& shape, const Pose& frame) const {
     shape.Add(std::make_unique<btBoxShape>(ToBullet(glm::abs(m_size * frame.scale) * 0.5f)),
               ToBullet(Pose{frame.ToWorld(m_centre), frame.rotation}));
 }
 
-void CapsuleCollider::Make(Shape& shape, const Pose& frame) const {
+void CapsuleCollider::Make(ColliderShape& shape, const Pose& frame) const {
     const float scale = std::abs(frame.scale[m_axis]), radius = m_radius * scale;
     const float core = std::max(m_length * scale - 2 * radius, 0.0f);
     std::unique_ptr<btCollisionShape> capsule;
@@ -153,7 +153,7 @@ void CapsuleCollider::Make(Shape& shape, const Pose& frame) const {
     shape.Add(std::move(capsule), ToBullet(Pose{frame.ToWorld(m_centre), frame.rotation}));
 }
 
-void MeshCollider::Make(Shape& shape, const Pose& frame) const {
+void MeshCollider::Make(ColliderShape& shape, const Pose& frame) const {
     if (!m_mesh || m_mesh->indices.empty()) return LogOnce("a mesh collider has no mesh: " + GetObject().m_name);
     shape.triangles = std::make_unique<btTriangleMesh>();
     const auto corner = [&](std::size_t i) {
@@ -168,7 +168,7 @@ void MeshCollider::Make(Shape& shape, const Pose& frame) const {
     shape.Add(std::move(mesh), ToBullet(Pose{frame.position, frame.rotation}));
 }
 
-void WallCollider::Make(Shape& shape, const Pose& frame) const {
+void WallCollider::Make(ColliderShape& shape, const Pose& frame) const {
     const Pose own = GetObject().GetWorldPose();
     for (const Block& block : m_blocks) {
         auto hull = std::make_unique<btConvexHullShape>();

@@ -8,7 +8,7 @@
 namespace engine {
 
 class Body;
-struct Shape; // the physics library's side
+struct ColliderShape; // the physics library's side
 
 // How a collider answers a touch.
 struct SurfaceMaterial {
@@ -34,11 +34,11 @@ public:
 
 protected:
     // Adds what it is made of, scaled and placed as seen from `frame`.
-    virtual void Make(Shape& shape, const Pose& frame) const = 0;
+    virtual void Make(ColliderShape& shape, const Pose& frame) const = 0;
 
 private:
-    friend struct Shape;
-    std::shared_ptr<Shape> m_shape;
+    friend struct ColliderShape;
+    std::shared_ptr<ColliderShape> m_shape;
 };
 
 class BoxCollider : public Collider {
@@ -47,7 +47,7 @@ public:
     FIELDS(("layer", m_layer), ("trigger", m_isTrigger), ("centre", m_centre), ("size", m_size))
 
 protected:
-    void Make(Shape& shape, const Pose& frame) const override;
+    void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
 class CapsuleCollider : public Collider {
@@ -57,7 +57,7 @@ public:
     int m_axis = 2;                      // 0 x, 1 y, 2 z
 
 protected:
-    void Make(Shape& shape, const Pose& frame) const override;
+    void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
 class MeshCollider : public Collider { // fixed things only: roads and ramps
@@ -65,7 +65,7 @@ public:
     MeshRef m_mesh;
 
 protected:
-    void Make(Shape& shape, const Pose& frame) const override;
+    void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
 // A row of convex blocks that only ever push away from the road: a fast body gets a metre deep within one step,
@@ -79,7 +79,7 @@ public:
     std::vector<Block> m_blocks;
 
 protected:
-    void Make(Shape& shape, const Pose& frame) const override;
+    void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
 } // namespace engine

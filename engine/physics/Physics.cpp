@@ -12,11 +12,11 @@ namespace {
 Physics* s_physics = nullptr;
 constexpr float Touching = 0.02f; // metres apart at which a contact still holds
 
-const Shape* ShapeOf(const btCollisionShape* shape) { return static_cast<const Shape*>(shape->getUserPointer()); }
+const ColliderShape* ShapeOf(const btCollisionShape* shape) { return static_cast<const ColliderShape*>(shape->getUserPointer()); }
 
 // The shape that a contact or ray met on an object; `part` tells those of a body apart.
-Shape* ShapeAt(const btCollisionObject& object, int part) {
-    if (object.getUserIndex() == 0) return static_cast<Shape*>(object.getUserPointer());
+ColliderShape* ShapeAt(const btCollisionObject& object, int part) {
+    if (object.getUserIndex() == 0) return static_cast<ColliderShape*>(object.getUserPointer());
     const auto& parts = static_cast<Body::Link*>(object.getUserPointer())->parts;
     return parts.empty() ? nullptr
                          : parts[static_cast<std::size_t>(std::clamp(part, 0, static_cast<int>(parts.size()) - 1))];
@@ -24,19 +24,19 @@ Shape* ShapeAt(const btCollisionObject& object, int part) {
 
 Body* BodyOf(const btCollisionObject& object) {
     return object.getUserIndex() == 1 ? &static_cast<Body::Link*>(object.getUserPointer())->body
-                                      : static_cast<Shape*>(object.getUserPointer())->body.Get();
+                                      : static_cast<ColliderShape*>(object.getUserPointer())->body.Get();
 }
 
 // Colliders of one body may be of several layers.
 bool MayPartsTouch(const btCollisionShape* a, const btCollisionShape* b) {
-    const Shape *first = ShapeOf(a), *second = ShapeOf(b);
+    const ColliderShape *first = ShapeOf(a), *second = ShapeOf(b);
     return !first || !second || DoLayersMeet(first->layer, second->layer);
 }
 
 const btVector4* WallFace(const btCollisionObject& object) {
     if (object.getUserIndex() != 0) return nullptr;
     const btVector4& face =
-        static_cast<Shape*>(object.getUserPointer())->pieces[static_cast<std::size_t>(object.getUserIndex2())].face;
+        static_cast<ColliderShape*>(object.getUserPointer())->pieces[static_cast<std::size_t>(object.getUserIndex2())].face;
     return face.isZero() ? nullptr : &face;
 }
 
@@ -143,7 +143,7 @@ void Physics::ReadManifold(const btPersistentManifold& manifold) {
     const btCollisionObject* objects[] = {manifold.getBody0(), manifold.getBody1()};
     for (int k = 0; k < manifold.getNumContacts(); ++k) {
         const btManifoldPoint& point = manifold.getContactPoint(k);
-        Shape* shapes[] = {ShapeAt(*objects[0], point.m_index0), ShapeAt(*objects[1], point.m_index1)};
+        ColliderShape* shapes[] = {ShapeAt(*objects[0], point.m_index0), ShapeAt(*objects[1], point.m_index1)};
         if (!shapes[0] || !shapes[1]) continue;
         const bool isTrigger = shapes[0]->isTrigger || shapes[1]->isTrigger;
         if (point.getDistance() > (isTrigger ? 0 : Touching)) continue;
@@ -216,7 +216,7 @@ bool Physics::CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) 
     nearest.m_collisionFilterMask = static_cast<int>(layers);
     m_world->rayTest(nearest.m_rayFromWorld, nearest.m_rayToWorld, nearest);
     if (!nearest.hasHit()) return false;
-    const Shape* shape = ShapeAt(*nearest.m_collisionObject, nearest.part);
+    const ColliderShape* shape = ShapeAt(*nearest.m_collisionObject, nearest.part);
     hit = {FromBullet(nearest.m_hitPointWorld), FromBullet(nearest.m_hitNormalWorld),
            glm::length(to - from) * nearest.m_closestHitFraction, shape ? &shape->collider : nullptr};
     return true;

@@ -20,19 +20,19 @@ inline btTransform Shifted(const btTransform& place, const btVector3& by) {
 }
 
 // What one collider is made of, and what stands for it where it is no part of a body's own shape.
-struct Shape {
+struct ColliderShape {
     struct Piece {
         std::unique_ptr<btCollisionShape> shape;
         btTransform place = btTransform::getIdentity();
         btVector4 face{0, 0, 0, 0}; // of a wall's block: normal and distance of its road side, in the world
     };
-    explicit Shape(Collider& collider);
-    ~Shape();
+    explicit ColliderShape(Collider& collider);
+    ~ColliderShape();
     Piece& Add(std::unique_ptr<btCollisionShape> shape, const btTransform& place = btTransform::getIdentity());
     void PutIntoWorld(const btTransform& place); // as things of their own
     void TakeOut();
     void Follow(const btTransform& body);
-    static std::shared_ptr<Shape> Of(const Collider& collider) { return collider.m_shape; }
+    static std::shared_ptr<ColliderShape> Of(const Collider& collider) { return collider.m_shape; }
 
     Collider& collider;
     Ref<Body> body; // none for fixed things
@@ -58,12 +58,12 @@ struct Body::Link {
     bool CanBePushed() const { return isInWorld && !settled.isKinematic; }
 
     Body& body;
-    std::vector<std::shared_ptr<Shape>> shapes; // switched on
+    std::vector<std::shared_ptr<ColliderShape>> shapes; // switched on
     std::vector<Ref<Wheel>> wheels;
     bool isOn = false, isInWorld = false, isStale = true; // stale: shapes came or went
 
     btCompoundShape compound;
-    std::vector<Shape*> parts; // by the compound's child
+    std::vector<ColliderShape*> parts; // by the compound's child
     btRigidBody rigid;
     btVector3 inertia{1, 1, 1};
     btVector3 velocityBefore{0, 0, 0};

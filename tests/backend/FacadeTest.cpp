@@ -32,11 +32,10 @@ protected:
         m_data = &m_world.NewObject("data").Add<BackendDataManager>();
         m_server = &m_world.NewObject("server").Add<::OzyXManager>();
         RunUntil([] { return NetworkVerifier::IsInternetAvailable(); });
-        bool isIn = false;
-        ::OzyXManager::OnAuthenticateSuccess.Set(m_server.Get(),
-                                                 [&](const AuthenticationResponse&, bool isGood) { isIn = isGood; });
+        ::OzyXManager::OnAuthenticateSuccess.Set(
+            m_server.Get(), [this](const AuthenticationResponse&, bool isGood) { m_isIn = isGood; });
         m_server->Init();
-        EXPECT_TRUE(RunUntil([&] { return isIn; }));
+        EXPECT_TRUE(RunUntil([this] { return m_isIn; }));
         ReadPlayer();
     }
     ~FacadeTest() override {
@@ -118,6 +117,7 @@ protected:
     RaceStartUserList m_racers; // the player first
     std::vector<JsonMatchMakingApi::MatchData> m_match;
     int m_code = 0, m_inventories = 0;
+    bool m_isIn = false;
 };
 
 TEST_F(FacadeTest, ARacePaysByPlaceAndOnlyOnce) {
