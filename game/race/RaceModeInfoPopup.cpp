@@ -9,6 +9,7 @@
 #include "engine/interface/Layouts.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/presentation/looks/RaceModePicture.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
@@ -42,6 +43,7 @@ void RaceModeInfoPopup::Show(const RaceTypeData& race) {
 void RaceModeInfoPopup::Init(const RaceTypeData& race) {
     const RACE_MODE mode = Utilities::GetRaceMode(race.m_race_mode);
     const std::string start = "Info_Race_Mode_" + ToName(mode) + "_";
+    raceModeBG->m_picture = PictureOf(mode);
     raceModeIcon->Show(mode);
     raceModeNameTxt->SetTerm(race.m_name);
     objectiveTxt->SetTerm(start + "Objective");

@@ -2,15 +2,20 @@
 // What a race mode is about: how it is won, its rules, who does well in it, and one tip.
 #include "game/shell/GenericInfoPopUp.h"
 
+namespace engine {
+class Image;
+}
+
 class RaceModeSign;
 struct RaceTypeData;
 
 class RaceModeInfoPopup : public GenericInfoPopUp {
 public:
+    engine::Ref<engine::Image> raceModeBG;
     engine::Ref<RaceModeSign> raceModeIcon;
     engine::Ref<engine::Label> raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt;
     engine::Ref<engine::Object> strikerIcon, giantIcon, technicianIcon, powerHouseIcon, highFlyerIcon;
-    MORE_FIELDS(GenericInfoPopUp, raceModeIcon, raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt, strikerIcon,
+    MORE_FIELDS(GenericInfoPopUp, raceModeBG, raceModeIcon, raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt, strikerIcon,
                 giantIcon, technicianIcon, powerHouseIcon, highFlyerIcon)
     MORE_HANDLERS(GenericInfoPopUp, ClosePopup)
 
