@@ -10,7 +10,8 @@ namespace engine {
 constexpr Ogre::uint32 SunMask = 1u << 31;      // what throws a shadow
 constexpr Ogre::uint32 PortraitMask = 1u << 30; // what a portrait shows
 constexpr Ogre::uint32 FinishMask = 1u << 29;   // the finished 3D picture, on its way to the window
-constexpr Ogre::uint32 WorldMask = ~(SunMask | PortraitMask | FinishMask);
+constexpr Ogre::uint32 WarmUpMask = 1u << 28;   // drawn once, unseen
+constexpr Ogre::uint32 WorldMask = ~(SunMask | PortraitMask | FinishMask | WarmUpMask);
 
 class Eye {
 public:

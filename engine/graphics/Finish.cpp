@@ -75,7 +75,7 @@ const Ogre::RenderTarget& Finish::GetTarget() const { return *(m_ownView ? m_own
 void Finish::Show(Ogre::uint32 mask, const std::string& scheme, Vec3 eye, float seconds) {
     Ogre::Viewport& view = m_ownView ? *m_ownView : *m_windowView;
     view.setMaterialScheme(scheme);
-    view.setVisibilityMask(mask);
+    view.setVisibilityMask(mask | WarmUpMask);
     if (!m_ownView) return;
     m_windowView->setVisibilityMask(FinishMask);
     const float speed = seconds > 0 ? glm::length(eye - m_before) / seconds : 0;

@@ -60,7 +60,7 @@ TEST_F(StageTest, AHundredSceneChangesLeaveNothingBehind) {
             World::Get().LoadScene(scene);
             for (int frame = 0; frame < 2; ++frame) m_application->Step(0.02);
         }
-        if (i == 1) before = Stage::Current()->GetCounts().uploads;
+        if (i == 10) before = Stage::Current()->GetCounts().uploads;
     }
     EXPECT_EQ(Stage::Current()->GetCounts().uploads, before);
 }

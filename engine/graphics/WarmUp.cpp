@@ -1,0 +1,66 @@
+#include "WarmUp.h"
+
+#include "Eye.h"
+#include "Surfaces.h"
+
+#include <OgreSceneManager.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct Order {
+    const char* surface;
+    bool isJointed, isSeeThrough;
+};
+const Order Orders[] = {{"lit", false, false}, {"lit", true, false}, {"ground", false, false}, {"sign", false, false}, {"glow", false, false}, {"shade", false, false},
+                        {"puff", false, false}, {"spark", false, false}, {"trail", false, false}, {"picture", false, false}, {"lit", true, true}, {"lit", false, true}};
+
+MeshRef MakeSpeck(int bones) {
+    MeshBuilder mesh;
+    mesh.Triangle(Vec3(0), Vec3(0), Vec3(0));
+    return mesh.Build("lit", bones);
+}
+
+} // namespace
+
+class WarmUp::Speck final : public Ogre::SimpleRenderable {
+public:
+    Speck() {
+        mBox.setInfinite();
+        setVisibilityFlags(WarmUpMask);
+        setCustomParameter(ToneParameter, {1, 1, 1, 1});
+    }
+    void Take(const Mesh& mesh, const Ogre::MaterialPtr& material) {
+        mRenderOp = GeometryOf(mesh).m_operation;
+        m_bones = static_cast<unsigned short>(std::max(mesh.bones, 1));
+        setMaterial(material);
+    }
+    unsigned short getNumWorldTransforms() const override { return m_bones; }
+    void getWorldTransforms(Ogre::Matrix4* matrices) const override { std::fill_n(matrices, m_bones, Ogre::Matrix4::IDENTITY); }
+    Ogre::Real getBoundingRadius() const override { return 0; }
+    Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return 0; }
+
+private:
+    unsigned short m_bones = 1;
+};
+
+WarmUp::WarmUp() : m_speck(std::make_unique<Speck>()), m_rigid(MakeSpeck(0)), m_jointed(MakeSpeck(1)), m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {
+    m_node->attachObject(m_speck.get());
+}
+
+WarmUp::~WarmUp() {
+    m_speck.reset();
+    GetScene().destroySceneNode(m_node);
+}
+
+bool WarmUp::Next() {
+    if (m_next == std::size(Orders)) return false;
+    const Order& order = Orders[m_next++];
+    m_speck->Take(order.isJointed ? *m_jointed : *m_rigid, GetSurfaces().Find(order.surface, order.isJointed, order.isSeeThrough));
+    return true;
+}
+
+} // namespace engine
