@@ -88,6 +88,7 @@ private:
         const Material& material = mesh.m_material;
         const bool isSeeThrough = material.colour.a < 0.995f;
         m_solid->setCustomParameter(ToneParameter, ToTone(material.colour));
+        m_solid->setCustomParameter(ShiftParameter, {material.offset.x, material.offset.y, 0, 0});
         m_solid->m_picture = material.picture ? TextureOf(*material.picture) : nullptr;
         SetFlags(*m_solid, mesh, mesh.m_hasShadow && !isSeeThrough);
         m_solid->setRenderQueueGroupAndPriority(QueueOf(mesh.m_near->surface, isSeeThrough), static_cast<Ogre::ushort>(100 + mesh.m_order));

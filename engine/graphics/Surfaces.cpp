@@ -233,6 +233,7 @@ void Surfaces::SetPrograms(Ogre::Pass& pass, const std::string& vertex, const st
         values->setNamedAutoConstant("bones", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX_ARRAY_3x4);
         values->setNamedAutoConstant("eye", Ogre::GpuProgramParameters::ACT_CAMERA_POSITION);
         values->setNamedAutoConstant("tone", Ogre::GpuProgramParameters::ACT_CUSTOM, ToneParameter);
+        values->setNamedAutoConstant("shift", Ogre::GpuProgramParameters::ACT_CUSTOM, ShiftParameter);
         values->setNamedConstant("shadowMap", 0);
         values->setNamedConstant("sheet", 1);
         values->addSharedParameters(m_light);

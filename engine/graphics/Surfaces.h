@@ -49,6 +49,6 @@ private:
 };
 
 // Numbers of the values that each renderer has for itself.
-constexpr std::size_t ToneParameter = 0;
+constexpr std::size_t ToneParameter = 0, ShiftParameter = 1; // of a material
 
 } // namespace engine

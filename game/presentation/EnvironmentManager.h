@@ -3,6 +3,8 @@
 #include "engine/core/Object.h"
 #include "game/shell/eScenes.h"
 
+#include <vector>
+
 class CheckPoint;
 class CheckPointParent;
 
@@ -14,6 +16,7 @@ public:
     engine::Ref<engine::Object> m_bikeParent, m_obstacleParentObject;
     engine::Ref<CheckPointParent> m_checkPointParent;
     engine::Ref<engine::Object> m_sideWallLeft, m_sideWallRight;
+    std::vector<engine::Ref<engine::Object>> m_enviornmentObjects; // what is seen beside the road
     engine::Maybe<CheckPoint> m_FTUE_VehicleStartCP, m_FTUE_TurnFrontCP;
     float m_trackHeightOffset = 0;
     float m_roadWidthFromCenter = 22; // metres to its narrowest edge
@@ -21,5 +24,6 @@ public:
     void OnStart() override;
 
 private:
+    void ApplyDeveloperSwitches() const;
     static inline engine::Ref<EnvironmentManager> instance;
 };

@@ -182,6 +182,7 @@ void Bind(EnvironmentManager& environment, const std::string& name, float roadWi
     environment.m_checkPointParent = &FindNamed<CheckPointParent>(track, "CheckPoints");
     environment.m_sideWallLeft = &FindNamed(track, "WallLeft");
     environment.m_sideWallRight = &FindNamed(track, "WallRight");
+    environment.m_enviornmentObjects = {&FindNamed(track, "TrackModel"), &FindNamed(track, "Life")};
     for (std::size_t i = 0; i < track.GetChildCount(); ++i) {
         TrackRamp* ramp = track.GetChild(i).Get<TrackRamp>();
         if (!ramp) continue;

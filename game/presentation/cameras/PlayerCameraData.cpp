@@ -1,5 +1,6 @@
 #include "PlayerCameraData.h"
 
+#include "SpeedLines.h"
 #include "engine/animation/Timeline.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -91,5 +92,6 @@ Part MakeRaceCameras() {
     AddChase(rig, "Chase", 5, {0, 2.3f, -5.2f}, 52).Add<SpeedView>();
     AddChase(rig, "Boost", 0, {0, 1.9f, -4.6f}, 74).isActive = false;
     AddChase(rig, "Respawn", 0, {0, 1.5f, -13}, 50).isActive = false;
+    AddSpeedLines(rig);
     return rig;
 }

@@ -24,6 +24,7 @@ public:
     void WarnOfBends();  // boards on their outer sides
     void DressEdges();   // posts, boards and plants close to the walls: what flies past makes the speed
 
+    void AddLife(engine::Part& parent, const engine::PictureRef& signs); // what moves; before AddTo
     engine::Part& AddTo(engine::Part& parent, const engine::PictureRef& signs) const;
     void AddStartGate(engine::Part& parent, const engine::PictureRef& signs);
 
@@ -39,6 +40,10 @@ private:
     float HeightAt(engine::Vec3 place) const; // of the land
     float GapTo(engine::Vec3 place) const;    // from the nearest wall; below 0 on the road
 
+    void AddFans(engine::Part& life);
+    void AddTicker(engine::Part& life);
+    void AddAirship(engine::Part& life, const engine::PictureRef& signs);
+    void AddWindmills(engine::Part& life);
     void PaintStart();
     void PaintTyreMarks();
     void RaiseGate(float along, int sign);

@@ -151,5 +151,6 @@ Part& AddTrack(Part& parent, const TrackLayout& layout, const TrackLine& line, c
     dresser.DressEdges();
     const PictureRef signs = MakeSigns(FindTrackLook(layout), title);
     dresser.AddStartGate(parent, signs);
+    dresser.AddLife(parent, signs);
     return dresser.AddTo(parent, signs);
 }
