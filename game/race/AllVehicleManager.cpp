@@ -7,6 +7,7 @@
 #include "GameplayStartEndGate.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Renderers.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/shell/SceneController.h"
@@ -29,6 +30,7 @@ namespace {
 constexpr double SecondsOfCountDown = 4;
 constexpr float AlertInterval = 1;       // seconds
 constexpr float NearTheEnd = 90;         // percent of the player's race
+const Vec3 RankPositionOffset(0, 2.4f, 0);// above a bike
 
 void Play(const std::string& sound) { SoundController::pInstance()->m_SoundHelper.PlayOneShotSFX(sound); }
 const CommonAudioEvents& Sounds() { return SoundController::pInstance()->m_commonAudioEvents; }
@@ -137,7 +139,23 @@ void AllVehicleManager::UpdateWrongWay() {
 void AllVehicleManager::OnFrame() {
     if (!m_isAllVehicleManagerInitialized || m_gamePlayState == GAMEPLAYSTATE::eNONE) return;
     if (m_playerInputManager) m_playerInputManager->UpdateInputManager();
-    for (const auto& vehicle : m_allVehicles) vehicle->NormalUpdate();
+    for (const auto& vehicle : m_allVehicles) {
+        UpdateRankText(*vehicle);
+        vehicle->NormalUpdate();
+    }
+}
+
+// Over the opponents near the player, while they race.
+void AllVehicleManager::UpdateRankText(const Vehicle& vehicle) const {
+    if (!vehicle.m_infoText) return;
+    const VehicleUpdater& hub = *vehicle.VEHICLE_UPDATER;
+    Object& text = vehicle.m_infoText->GetObject();
+    const bool isShown = vehicle.m_isAI && m_gamePlayState == GAMEPLAYSTATE::eRACE && hub.m_isInRangeOfMainPlayer &&
+                         !hub.m_hasCompletedRace && !hub.m_hasEliminatedFromRace;
+    text.SetActive(isShown);
+    if (!isShown) return;
+    vehicle.m_infoText->m_text = std::to_string(hub.m_currentRankBasedOnGameMode);
+    text.SetWorldPose({vehicle.GetObject().GetDrawnPose().position + RankPositionOffset});
 }
 
 // ---- From the countdown to the end.

@@ -149,6 +149,7 @@ private:
     void StepGameOver();
     void StepVehicles();
     void UpdateTimeLimit();
+    void UpdateRankText(const Vehicle& vehicle) const;
     void SoundAlert(float time, float limit);
     void UpdateBleeding();
     void UpdateWrongWay();

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
 #include "game/presentation/EnvironmentManager.h"
 #include "game/presentation/audio/SoundController.h"
@@ -156,6 +157,7 @@ Vehicle& AllVehicleManager::SpawnVehicle(const std::shared_ptr<const AI>& racer)
     Object* bike = GetWorld().Instantiate(FindTemplate(path), m_bikeParentObject);
     if (!bike) throw std::runtime_error("there is no bike called " + path);
     Vehicle& vehicle = *bike->Get<Vehicle>();
+    vehicle.m_infoText = &GetWorld().NewObject("RankText", m_bikeParentObject).Add<WorldText>();
     SetVehicleProperties(vehicle, racer);
     m_allVehicles.push_back(&vehicle);
     return vehicle;

@@ -13,6 +13,7 @@
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
 #include "game/combat/RidingPose.h"
+#include "game/presentation/hud/HealthBarUpdater.h"
 #include "game/presentation/looks/BikeLook.h"
 #include "game/presentation/looks/BoostFlame.h"
 #include "game/presentation/looks/RiderLook.h"
@@ -166,6 +167,7 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
     AddSounds(bike);
     AddGroundShade(bike, ShadeSize);
     AddRespawnAnimation(bike);
+    AddHealthBar(bike);
     Part& leaning = bike.Child("Pivot").Child("Leaning");
     AddBike(leaning, type);
     AddFlames(leaning, type);

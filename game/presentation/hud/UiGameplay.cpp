@@ -37,7 +37,7 @@ constexpr const char* ShowsStartMessage = "true";
 constexpr double RefreshSeconds = 0.5, StartMessageSeconds = 5;
 constexpr float NearSquare = 15, FarSquare = 500;      // metres, squared
 constexpr float NearLetters = 0.18f, FarLetters = 0.8f; // metres
-constexpr float NameHeight = 2.4f;
+constexpr float NameHeight = 2.9f; // above its health and its rank
 
 std::string Say(const std::string& key) { return LocalizationUtility::GetTermValue(key); }
 
@@ -63,10 +63,12 @@ void UiGameplay::OnEnable() {
     m_allvehicleManager = AllVehicleManager::SharedInstance();
     countdownParent->SetActive(false);
     m_tutorialParent->SetActive(false);
+    m_healthDrainNotification->SetActive(false);
     GameEventManager& events = GameEventManager::Instance();
     events.GameOver.Add(this, &UiGameplay::DeactivatePlayerEvents);
     events.CountDownStart.Add(this, &UiGameplay::EnableCoutdownAnimation);
     events.CountDownComplete.Add(this, &UiGameplay::DisableCountdownAnimation);
+    events.BleedingEventActive.Add(this, &UiGameplay::HealthDrainStarted);
     if (!m_allvehicleManager || !m_allvehicleManager->m_isAllVehicleManagerInitialized)
         events.AllVehicleManagerInitialised.Add(this, &UiGameplay::InitializeHUD);
     else if (!m_isInitialized) InitializeHUD();
@@ -81,6 +83,7 @@ void UiGameplay::OnDisable() {
     events.GameOver.Remove(this, &UiGameplay::DeactivatePlayerEvents);
     events.CountDownStart.Remove(this, &UiGameplay::EnableCoutdownAnimation);
     events.CountDownComplete.Remove(this, &UiGameplay::DisableCountdownAnimation);
+    events.BleedingEventActive.Remove(this, &UiGameplay::HealthDrainStarted);
     PlaceOpponentName(nullptr);
 }
 
@@ -148,6 +151,11 @@ void UiGameplay::DisableCountdownAnimation() { Invoke(&UiGameplay::HideCountdown
 void UiGameplay::HideCountdown() { countdownParent->SetActive(false); }
 void UiGameplay::OnPlayerChageHealth(float health) { m_player->m_health->Change(health); }
 void UiGameplay::OnPlayerArmorHealthChange(float armor) { m_player->m_armor->m_fill = armor; }
+
+void UiGameplay::HealthDrainStarted(bool isOn) {
+    m_healthDrainNotification->SetActive(false);
+    m_healthDrainNotification->SetActive(isOn); // shrinks away by itself
+}
 
 void UiGameplay::DeactivatePlayerEvents() {
     if (!m_vehicle) return;

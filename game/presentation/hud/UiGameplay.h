@@ -29,10 +29,11 @@ public:
     engine::Ref<engine::Label> highestMoney;
     engine::Ref<engine::Shape> bleedingFeedbackImg;
     engine::Ref<engine::Object> m_tutorialParent; // the mode's start message
+    engine::Ref<engine::Object> m_healthDrainNotification;
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1, sideText_1_value,
                 sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText, m_moneyPanel, playerCurrntMoneyText,
-                highestMoney, bleedingFeedbackImg, m_tutorialParent, m_initialMsg, m_tutorial_SettingPromptText)
+                highestMoney, bleedingFeedbackImg, m_tutorialParent, m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText)
 
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();
@@ -52,6 +53,7 @@ private:
     void EnableCoutdownAnimation();
     void DisableCountdownAnimation();
     void HideCountdown();
+    void HealthDrainStarted(bool isOn);
     void DeactivatePlayerEvents();
     void OnPlayerChageHealth(float health);
     void OnPlayerArmorHealthChange(float armor);
