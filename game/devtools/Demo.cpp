@@ -44,6 +44,7 @@ Routine Demo::Run() {
         const float pause = ParseFloat(name);
         co_await Seconds(pause > 0 ? pause : 2);
         if (name == "Escape") Input::Get().m_onBack.Raise();
+        else if (name.ends_with(".png")) Application::Current()->SavePicture(name);
         else if (pause <= 0 && !name.empty()) Input::Get().Press(name);
     }
 }
