@@ -1,5 +1,5 @@
 // What pictures cost: scenes as the game shows them, in a window, with their frame times.
-//   LookBench [--scene Race|Roster] [--track Arena2] [--look desert] [--time day] [--at METRES] [--scale 1] [--plain] [--polish]
+//   LookBench [--scene Race|Roster|Props] [--track Arena2] [--look desert] [--time day] [--at METRES] [--scale 1] [--plain] [--polish]
 //             [--picture FILE] [--seconds N]
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -9,6 +9,7 @@
 #include "engine/platform/Application.h"
 #include "game/presentation/looks/BikeLook.h"
 #include "game/presentation/looks/MoodLook.h"
+#include "game/presentation/looks/PropLook.h"
 #include "game/presentation/looks/RiderLook.h"
 #include "game/presentation/looks/TrackLook.h"
 
@@ -114,13 +115,18 @@ Part MakeRace(const Options& options) {
     return scene;
 }
 
-Part MakeRoster() {
-    Part scene("Roster");
+Part MakeFloor(const std::string& name) {
+    Part scene(name);
     scene.Add<MoodSetter>([](MoodSetter& setter) { setter.m_mood = "hall"; });
     MeshBuilder floor;
     floor.SetPaint({Hex(0x9C8EC0)});
     floor.Quad({-50, 0, -50}, {-50, 0, 50}, {50, 0, 50}, {50, 0, -50});
     scene.Child("Floor").Add<MeshRenderer>([mesh = floor.Build("ground")](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
+    return scene;
+}
+
+Part MakeRoster() {
+    Part scene = MakeFloor("Roster");
     for (int i = 0; i < static_cast<int>(std::size(Superstars)); ++i) {
         const std::string superstar = Superstars[i];
         Part& place = scene.Child(superstar);
@@ -134,6 +140,36 @@ Part MakeRoster() {
     Part& camera = scene.Child("Camera");
     camera.pose = {{0, 5.3f, -12}, FromEuler({18, 0, 0})};
     camera.Add<Camera>([](Camera& eye) { eye.m_fieldOfView = 30; });
+    return scene;
+}
+
+Part MakeProps() {
+    const std::vector<std::string> names{"ROAD_SIGN", "TRASH_CAN", "CHAIN_LINK_FENCE", "STEEL_CHAIR", "TIRES", "TRAFIC_CONE", "FOODBOARD", "PARKING_METER", "FENCE_STEEL", "BICYCLE", "LADDER",
+                                         "TABLE", "MONITOR", "DUMPSTER", "STEEL_STEPS", "CRATE", "CONSTRUCTION_GUARDRAIL", "GRIX_METAL_GUARDRAIL", "BARREL_ON_FIRE", "BARRICADE_PLASTIC", "BIN", "BENCHES",
+                                         "BOLDER_ROCK", "FIRE_HYDRANT", "BARRICADE_CONCRETE_POLE", "BARRICADE_CONCRETE", "BURNING_CAR", "CAR", "TAXI", "TEMPO", "DELIVERY_TRUCK", "GRIX_TRUCK", "TANKER_TRUCK", "BUS_BLUE",
+                                         "WREAKING_BALL", "WOOD_ELECTRIC_POLE", "CRANE"};
+    Part scene = MakeFloor("Props");
+    float x = -13, z = -2, deep = 0;
+    for (const std::string& name : names) {
+        const Vec3 size = PropMesh(name)->high - PropMesh(name)->low;
+        const float wide = size.x * 0.8f + size.z * 0.6f + 0.7f; // they stand aslant
+        if (x + wide > 13) x = -13, z += deep + 1.2f, deep = 0;
+        Part& place = scene.Child(name);
+        place.pose = {{x + wide / 2, 0, z}, AngleAxis(145, {0, 1, 0})};
+        AddProp(place, name);
+        x += wide, deep = std::max(deep, std::max(size.x, size.z) * 0.6f);
+    }
+    for (const char* kind : {"Health", "Nitro", "Money", "Hype"}) {
+        Part& place = scene.Child(kind);
+        place.pose = {{x = x > 0 ? -6.0f : x + 2, 0, -5}, AngleAxis(180, {0, 1, 0})};
+        AddPickUpModel(place, kind);
+    }
+    Part& chest = scene.Child("Chest");
+    chest.pose = {{5, 0, -5}, AngleAxis(160, {0, 1, 0})};
+    AddChest(chest, Hex(0x8A55F0)).children.back().pose.rotation = AngleAxis(-70, {1, 0, 0});
+    Part& camera = scene.Child("Camera");
+    camera.pose = {{0, 8, -17}, FromEuler({22, 0, 0})};
+    camera.Add<Camera>([](Camera& eye) { eye.m_fieldOfView = 42; });
     return scene;
 }
 
@@ -175,6 +211,7 @@ int main(int count, char** words) {
     const Options options = ReadOptions(count, words);
     DefineTemplate("Scenes/Race", [&] { return MakeRace(options); });
     DefineTemplate("Scenes/Roster", MakeRoster);
+    DefineTemplate("Scenes/Props", MakeProps);
     Application application(options);
     if (options.Has("polish")) engine::Stage::Current()->SetPostProcessing(true);
     if (options.Has("plain")) engine::Stage::Current()->SetQuality(0);
