@@ -1,5 +1,6 @@
 // What pictures cost: scenes as the game shows them, in a window, with their frame times.
-//   LookBench [--scene Race|Roster|Props] [--track Arena2] [--look desert] [--time day] [--at METRES] [--scale 1] [--plain] [--polish]
+//   LookBench [--scene Race|Roster|Props] [--track Arena2] [--look desert] [--time day] [--at METRES] [--scale 1]
+//   [--plain] [--polish]
 //             [--picture FILE] [--seconds N]
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -22,9 +23,10 @@ using namespace engine;
 
 namespace {
 
-const char* const Superstars[] = {"MORTVALE", "ARNE_PELLACO", "VIREK_DALLOS", "NALE_OSTRAVIN", "DAGO_KRELLIS", "OTTO_VELMIRE", "TOVER_BRASK",
-                                  "QUORIN_V", "MIKO_TARVEN", "EZRI_MANTO", "HALDO_VRENK", "PAVIR_KOSHET", "LORCAN_DUVESSE", "TAMIRE",
-                                  "KORINNA", "ILSA_FARROWEN", "SELVA_ORTHENE", "NOVA_GARETHE", "MARTA_VESKEL", "LIRA_DONOVEK", "ODA_KRAMBERG"};
+const char* const Superstars[] = {
+    "MORTVALE", "ARNE_PELLACO",  "VIREK_DALLOS",  "NALE_OSTRAVIN", "DAGO_KRELLIS", "OTTO_VELMIRE",   "TOVER_BRASK",
+    "QUORIN_V", "MIKO_TARVEN",   "EZRI_MANTO",    "HALDO_VRENK",   "PAVIR_KOSHET", "LORCAN_DUVESSE", "TAMIRE",
+    "KORINNA",  "ILSA_FARROWEN", "SELVA_ORTHENE", "NOVA_GARETHE",  "MARTA_VESKEL", "LIRA_DONOVEK",   "ODA_KRAMBERG"};
 
 // Rides along the road without any physics.
 class Glide : public Component {
@@ -46,18 +48,21 @@ public:
         body.m_local.rotation = AngleAxis(-lean, {0, 0, 1});
         const VehicleVisualObjects parts = FindBikeParts(*body.Find("BikeModel"));
         parts.m_handle->m_local.rotation = AngleAxis(lean * 0.25f, {0, 1, 0});
-        for (const auto& wheel : {parts.m_frontWheel, parts.m_rearWheel}) wheel->m_local.rotation = AngleAxis(std::fmod(along / 0.4f * 57.3f, 360.0f), {1, 0, 0});
+        for (const auto& wheel : {parts.m_frontWheel, parts.m_rearWheel})
+            wheel->m_local.rotation = AngleAxis(std::fmod(along / 0.4f * 57.3f, 360.0f), {1, 0, 0});
         RiderPose pose = RiderPoses::Leaning(RiderPoses::Riding(m_kind, 0.35f), lean / 45);
         if (m_blow == 1) pose = RiderPoses::Punch(pose, 0, 0.95f);
         if (m_blow == 2) pose = RiderPoses::Hit(pose, 1, 0.9f);
         if (m_blow == 3) pose = RiderPoses::Kick(pose, 1, 0.9f);
         ApplyPose(*body.Find("RiderModel"), m_superstar, pose);
         for (const char* name : {"Flame1", "Flame2"})
-            if (Object* flame = body.Find(name)) flame->m_local.scale.z = 0.8f + 0.3f * std::sin(time * 47) + 0.15f * std::sin(time * 71);
+            if (Object* flame = body.Find(name))
+                flame->m_local.scale.z = 0.8f + 0.3f * std::sin(time * 47) + 0.15f * std::sin(time * 71);
     }
 };
 
-void AddRacer(Part& scene, int bike, const std::shared_ptr<const TrackLine>& line, float start, float lane, int blow, bool isBoosting) {
+void AddRacer(Part& scene, int bike, const std::shared_ptr<const TrackLine>& line, float start, float lane, int blow,
+              bool isBoosting) {
     const auto type = static_cast<PLAYER_BIKE_TYPE>(bike);
     const std::string superstar = Superstars[bike];
     const PLAYER_BIKE_CLASS kind = FindBikeLook(type).kind;
@@ -121,7 +126,8 @@ Part MakeFloor(const std::string& name) {
     MeshBuilder floor;
     floor.SetPaint({Hex(0x9C8EC0)});
     floor.Quad({-50, 0, -50}, {-50, 0, 50}, {50, 0, 50}, {50, 0, -50});
-    scene.Child("Floor").Add<MeshRenderer>([mesh = floor.Build("ground")](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
+    scene.Child("Floor").Add<MeshRenderer>(
+        [mesh = floor.Build("ground")](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
     return scene;
 }
 
@@ -130,7 +136,8 @@ Part MakeRoster() {
     for (int i = 0; i < static_cast<int>(std::size(Superstars)); ++i) {
         const std::string superstar = Superstars[i];
         Part& place = scene.Child(superstar);
-        place.pose = {{static_cast<float>(i % 7 - 3) * 2.3f, 0, static_cast<float>(i / 7) * 3.4f}, AngleAxis(145, {0, 1, 0})};
+        place.pose = {{static_cast<float>(i % 7 - 3) * 2.3f, 0, static_cast<float>(i / 7) * 3.4f},
+                      AngleAxis(145, {0, 1, 0})};
         AddBike(place, static_cast<PLAYER_BIKE_TYPE>(i));
         AddGroundShade(place, {0.55f, 1.35f});
         Part& stand = place.Child("Stand");
@@ -144,10 +151,43 @@ Part MakeRoster() {
 }
 
 Part MakeProps() {
-    const std::vector<std::string> names{"ROAD_SIGN", "TRASH_CAN", "CHAIN_LINK_FENCE", "STEEL_CHAIR", "TIRES", "TRAFIC_CONE", "FOODBOARD", "PARKING_METER", "FENCE_STEEL", "BICYCLE", "LADDER",
-                                         "TABLE", "MONITOR", "DUMPSTER", "STEEL_STEPS", "CRATE", "CONSTRUCTION_GUARDRAIL", "GRIX_METAL_GUARDRAIL", "BARREL_ON_FIRE", "BARRICADE_PLASTIC", "BIN", "BENCHES",
-                                         "BOLDER_ROCK", "FIRE_HYDRANT", "BARRICADE_CONCRETE_POLE", "BARRICADE_CONCRETE", "BURNING_CAR", "CAR", "TAXI", "TEMPO", "DELIVERY_TRUCK", "GRIX_TRUCK", "TANKER_TRUCK", "BUS_BLUE",
-                                         "WREAKING_BALL", "WOOD_ELECTRIC_POLE", "CRANE"};
+    const std::vector<std::string> names{"ROAD_SIGN",
+                                         "TRASH_CAN",
+                                         "CHAIN_LINK_FENCE",
+                                         "STEEL_CHAIR",
+                                         "TIRES",
+                                         "TRAFIC_CONE",
+                                         "FOODBOARD",
+                                         "PARKING_METER",
+                                         "FENCE_STEEL",
+                                         "BICYCLE",
+                                         "LADDER",
+                                         "TABLE",
+                                         "MONITOR",
+                                         "DUMPSTER",
+                                         "STEEL_STEPS",
+                                         "CRATE",
+                                         "CONSTRUCTION_GUARDRAIL",
+                                         "GRIX_METAL_GUARDRAIL",
+                                         "BARREL_ON_FIRE",
+                                         "BARRICADE_PLASTIC",
+                                         "BIN",
+                                         "BENCHES",
+                                         "BOLDER_ROCK",
+                                         "FIRE_HYDRANT",
+                                         "BARRICADE_CONCRETE_POLE",
+                                         "BARRICADE_CONCRETE",
+                                         "BURNING_CAR",
+                                         "CAR",
+                                         "TAXI",
+                                         "TEMPO",
+                                         "DELIVERY_TRUCK",
+                                         "GRIX_TRUCK",
+                                         "TANKER_TRUCK",
+                                         "BUS_BLUE",
+                                         "WREAKING_BALL",
+                                         "WOOD_ELECTRIC_POLE",
+                                         "CRANE"};
     Part scene = MakeFloor("Props");
     float x = -13, z = -2, deep = 0;
     for (const std::string& name : names) {
@@ -194,11 +234,13 @@ public:
     void OnQuit() override {
         if (m_times.empty()) return;
         const auto frames = static_cast<double>(m_times.size());
-        const double mine = (ClockOf(CLOCK_THREAD_CPUTIME_ID) - m_mine) / frames, all = (ClockOf(CLOCK_PROCESS_CPUTIME_ID) - m_all) / frames;
+        const double mine = (ClockOf(CLOCK_THREAD_CPUTIME_ID) - m_mine) / frames,
+                     all = (ClockOf(CLOCK_PROCESS_CPUTIME_ID) - m_all) / frames;
         std::ranges::sort(m_times);
         const Stage::Counts counts = Stage::Current()->GetCounts();
         const double quiet = m_times[m_times.size() / 4], late = m_times[m_times.size() * 95 / 100];
-        std::printf("%.1f ms a picture (%.0f a second), 1 in 20 takes over %.1f ms; processor time: %.1f ms in the main thread, %.1f ms in all; %zu batches, %zu triangles\n",
+        std::printf("%.1f ms a picture (%.0f a second), 1 in 20 takes over %.1f ms; processor time: %.1f ms in the "
+                    "main thread, %.1f ms in all; %zu batches, %zu triangles\n",
                     quiet, 1000 / quiet, late, mine, all, counts.batches, counts.triangles);
     }
     std::vector<double> m_times;

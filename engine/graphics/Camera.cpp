@@ -33,7 +33,9 @@ Vec3 Camera::WorldToViewport(Vec3 point) const {
     Pose pose = GetObject().GetDrawnPose();
     pose.scale = Vec3(1);
     const Vec3 local = pose.ToLocal(point);
-    const float half = m_isOrthographic ? m_orthographicSize : std::tan(glm::radians(m_fieldOfView / 2)) * std::max(std::abs(local.z), 1e-4f);
+    const float half = m_isOrthographic
+                           ? m_orthographicSize
+                           : std::tan(glm::radians(m_fieldOfView / 2)) * std::max(std::abs(local.z), 1e-4f);
     return {0.5f + local.x / (2 * half * GetAspect()), 0.5f + local.y / (2 * half), local.z};
 }
 

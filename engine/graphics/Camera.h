@@ -19,7 +19,7 @@ public:
     std::uint32_t m_layers = ~0u & ~(1u << 8); // all but the minimap's
     int m_depth = 0;                           // the highest active one fills the window
     bool m_isMain = true;
-    std::shared_ptr<Picture> m_target;         // draws into this picture instead of the window
+    std::shared_ptr<Picture> m_target; // draws into this picture instead of the window
 
     // x and y 0..1 from the lower left, z metres ahead; z < 0 is behind.
     Vec3 WorldToViewport(Vec3 point) const;
@@ -49,7 +49,7 @@ public:
     float m_fieldOfView = 52, m_near = 0.1f, m_far = 1500;
     float m_followDamping = 0.2f, m_aimDamping = 0.1f; // seconds to close most of the gap; 0 = at once
     bool m_followsRoll = false;
-    void Raise(); // to the top of its equals; so does activating it
+    void Raise();                           // to the top of its equals; so does activating it
     void SnapToTarget() { m_snaps = true; } // no damping for the next frame
     std::uint64_t GetRaised() const { return m_raised; }
     void Advance(float seconds); // moves its object; the brain's

@@ -98,7 +98,8 @@ protected:
     virtual const char* GetSurface(const Renderer&) const { return "picture"; }
     virtual Ogre::TexturePtr GetTexture(const Renderer& renderer) const; // none: the surface's own
     // Corners run round the quad from where the picture's lower left is: up, right, down.
-    void Quad(const Vec3 (&corners)[4], const Colour& start, const Colour& end, Vec2 uvLow = {0, 0}, Vec2 uvHigh = {1, 1});
+    void Quad(const Vec3 (&corners)[4], const Colour& start, const Colour& end, Vec2 uvLow = {0, 0},
+              Vec2 uvHigh = {1, 1});
     // Square to the view, turned by an angle in radians.
     void Facing(const View& view, Vec3 centre, Vec2 halfSize, const Colour& colour, float angle = 0);
 

@@ -66,13 +66,15 @@ private:
     void Grow(std::size_t quads) {
         auto& buffers = Ogre::HardwareBufferManager::getSingleton();
         m_room = quads;
-        m_buffer = buffers.createVertexBuffer(sizeof(Vertex), quads * 4, Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE);
+        m_buffer = buffers.createVertexBuffer(sizeof(Vertex), quads * 4,
+                                              Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE);
         m_vertexData.vertexBufferBinding->setBinding(0, m_buffer);
         m_vertexData.vertexCount = quads * 4;
         std::vector<std::uint16_t> order;
         for (std::size_t i = 0; i < quads * 4; i += 4)
             for (const std::size_t corner : {0, 1, 2, 0, 2, 3}) order.push_back(static_cast<std::uint16_t>(i + corner));
-        m_indexData.indexBuffer = buffers.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_16BIT, order.size(), Ogre::HardwareBuffer::HBU_STATIC);
+        m_indexData.indexBuffer = buffers.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_16BIT, order.size(),
+                                                            Ogre::HardwareBuffer::HBU_STATIC);
         m_indexData.indexBuffer->writeData(0, order.size() * 2, order.data(), true);
     }
 

@@ -18,7 +18,8 @@ std::string NextName() {
 }
 } // namespace
 
-Eye::Eye() : m_camera(GetScene().createCamera(NextName())), m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {
+Eye::Eye()
+    : m_camera(GetScene().createCamera(NextName())), m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {
     m_node->attachObject(m_camera);
 }
 

@@ -45,9 +45,12 @@ void Finish::Resize() {
 }
 
 void Finish::Open() {
-    const auto part = [this](unsigned size) { return std::max(1u, static_cast<unsigned>(static_cast<float>(size) * m_scale)); };
-    m_picture = Ogre::TextureManager::getSingleton().createManual("finish", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, part(m_window.getWidth()),
-                                                                  part(m_window.getHeight()), 0, Ogre::PF_BYTE_RGB, Ogre::TU_RENDERTARGET, nullptr, false, m_samples);
+    const auto part = [this](unsigned size) {
+        return std::max(1u, static_cast<unsigned>(static_cast<float>(size) * m_scale));
+    };
+    m_picture = Ogre::TextureManager::getSingleton().createManual(
+        "finish", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, part(m_window.getWidth()), part(m_window.getHeight()), 0,
+        Ogre::PF_BYTE_RGB, Ogre::TU_RENDERTARGET, nullptr, false, m_samples);
     m_ownView = m_picture->getBuffer()->getRenderTarget()->addViewport(m_eye.Get());
     m_ownView->setBackgroundColour(Ground);
     m_ownView->setOverlaysEnabled(false);
@@ -80,7 +83,8 @@ void Finish::Show(Ogre::uint32 mask, const std::string& scheme, Vec3 eye, float 
     m_windowView->setVisibilityMask(FinishMask);
     const float speed = seconds > 0 ? glm::length(eye - m_before) / seconds : 0;
     m_before = eye;
-    if (speed < FastRush * 3) m_rush = Lerp(m_rush, Clamp01((speed - SlowRush) / (FastRush - SlowRush)), seconds * 4); // not at a cut
+    if (speed < FastRush * 3)
+        m_rush = Lerp(m_rush, Clamp01((speed - SlowRush) / (FastRush - SlowRush)), seconds * 4); // not at a cut
     GetSurfaces().SetRush(m_rush);
 }
 

@@ -46,7 +46,8 @@ void Blend(std::uint32_t& pixel, const Colour& ink, float part) {
 
 } // namespace
 
-void Lettering::Write(Picture& picture, const std::string& words, int left, int top, int width, int height, const Colour& ink) const {
+void Lettering::Write(Picture& picture, const std::string& words, int left, int top, int width, int height,
+                      const Colour& ink) const {
     const float scale = stbtt_ScaleForPixelHeight(&m_font->info, static_cast<float>(height));
     float wanted = 0;
     for (const char letter : words) wanted += m_font->Advance(letter, scale);
@@ -61,7 +62,8 @@ void Lettering::Write(Picture& picture, const std::string& words, int left, int 
         for (int i = 0; glyph && i < across * down; ++i) {
             const int x = static_cast<int>(pen) + x0 + i % across, y = line + y0 + i / across;
             if (x < 0 || y < 0 || x >= picture.width || y >= picture.height) continue;
-            Blend(picture.pixels[static_cast<std::size_t>(y * picture.width + x)], ink, static_cast<float>(glyph.get()[i]) / 255);
+            Blend(picture.pixels[static_cast<std::size_t>(y * picture.width + x)], ink,
+                  static_cast<float>(glyph.get()[i]) / 255);
         }
         pen += m_font->Advance(letter, scale) * squeeze;
     }

@@ -52,7 +52,8 @@ class DrawnTrail final : public DrawnQuads {
         const Pose pose = trail.GetObject().GetDrawnPose();
         if (trail.m_lifetime > 0 && (m_marks.empty() || glm::distance(m_marks.back().place, pose.position) > 0.25f))
             m_marks.push_back({pose.position, pose.Right(), now});
-        while (!m_marks.empty() && now - m_marks.front().time > std::max(trail.m_lifetime, m_lifetime)) m_marks.pop_front();
+        while (!m_marks.empty() && now - m_marks.front().time > std::max(trail.m_lifetime, m_lifetime))
+            m_marks.pop_front();
         if (trail.m_lifetime > 0) m_lifetime = trail.m_lifetime;
         for (std::size_t i = 0; i + 1 < m_marks.size(); ++i) Band(trail, view, i, now);
     }
@@ -67,7 +68,8 @@ class DrawnTrail final : public DrawnQuads {
             const Colour& colour = trail.m_material.colour;
             return colour.WithAlpha(colour.a * (1 - static_cast<float>((now - mark.time) / m_lifetime)));
         };
-        Quad({from.place - side(from), to.place - side(to), to.place + side(to), from.place + side(from)}, fade(from), fade(to));
+        Quad({from.place - side(from), to.place - side(to), to.place + side(to), from.place + side(from)}, fade(from),
+             fade(to));
     }
 
     std::deque<Mark> m_marks;

@@ -51,8 +51,8 @@ public:
     // Everything added from now on is placed by this pose.
     void Place(Vec3 position, const Quat& rotation = {1, 0, 0, 0}, Vec3 scale = {1, 1, 1});
 
-    void Triangle(Vec3 a, Vec3 b, Vec3 c);     // faceted; seen from where a, b, c run clockwise
-    void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d); // faceted
+    void Triangle(Vec3 a, Vec3 b, Vec3 c);                    // faceted; seen from where a, b, c run clockwise
+    void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d);                // faceted
     void QuadUV(const Vec3 (&corner)[4], Vec2 uv0, Vec2 uv1); // for surfaces with a picture
     void Box(Vec3 centre, Vec3 halfSize, float bevel = 0);
     void Wedge(Vec3 foot, Vec3 back, Vec3 side, float halfWidth, float height); // a spectator seen from afar

@@ -66,7 +66,8 @@ public:
 
     void Update(Renderer& renderer) override {
         auto& mesh = static_cast<MeshRenderer&>(renderer);
-        const bool isVisible = mesh.m_isVisible && mesh.m_near && !mesh.m_near->indices.empty() && mesh.m_material.colour.a > 0;
+        const bool isVisible =
+            mesh.m_isVisible && mesh.m_near && !mesh.m_near->indices.empty() && mesh.m_material.colour.a > 0;
         SetVisible(isVisible);
         if (!isVisible) return;
         SetMesh(mesh);
@@ -91,7 +92,8 @@ private:
         m_solid->setCustomParameter(ShiftParameter, {material.offset.x, material.offset.y, 0, 0});
         m_solid->m_picture = material.picture ? TextureOf(*material.picture) : nullptr;
         SetFlags(*m_solid, mesh, mesh.m_hasShadow && !isSeeThrough);
-        m_solid->setRenderQueueGroupAndPriority(QueueOf(mesh.m_near->surface, isSeeThrough), static_cast<Ogre::ushort>(100 + mesh.m_order));
+        m_solid->setRenderQueueGroupAndPriority(QueueOf(mesh.m_near->surface, isSeeThrough),
+                                                static_cast<Ogre::ushort>(100 + mesh.m_order));
         if (m_version == mesh.m_version && m_isSeeThrough == isSeeThrough) return;
         m_version = mesh.m_version;
         m_isSeeThrough = isSeeThrough;

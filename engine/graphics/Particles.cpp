@@ -75,18 +75,25 @@ private:
 
     static Particle Make(const ParticleLook& look, const Pose& at, float age) {
         const float around = Chance(0, 6.2832f), cone = glm::radians(look.angle) * std::sqrt(Chance(0, 1));
-        const Vec3 way = at.rotation * Vec3(std::sin(cone) * std::cos(around), std::cos(cone), std::sin(cone) * std::sin(around));
+        const Vec3 way =
+            at.rotation * Vec3(std::sin(cone) * std::cos(around), std::cos(cone), std::sin(cone) * std::sin(around));
         const Vec3 velocity = way * Chance(look.speedLow, look.speedHigh);
-        return {at.position + velocity * age, velocity, age, std::max(Chance(look.lifeLow, look.lifeHigh), 0.01f),
-                look.startSize * Chance(0.8f, 1.2f), Chance(0, 6.2832f)};
+        return {at.position + velocity * age,
+                velocity,
+                age,
+                std::max(Chance(look.lifeLow, look.lifeHigh), 0.01f),
+                look.startSize * Chance(0.8f, 1.2f),
+                Chance(0, 6.2832f)};
     }
 
-    void Show(const Particle& particle, const ParticleLook& look, const Colour& tone, const Pose& frame, const View& view) {
+    void Show(const Particle& particle, const ParticleLook& look, const Colour& tone, const Pose& frame,
+              const View& view) {
         const Colour now = Lerp(look.start, look.end, particle.age / particle.life);
         const Colour colour{now.r * tone.r, now.g * tone.g, now.b * tone.b, now.a * tone.a};
         const Vec3 place = frame.ToWorld(particle.place);
         const float half = std::max(particle.size, 0.0f) / 2;
-        if (look.surface != "spark") return Facing(view, place, {half, half}, colour, look.surface == "puff" ? particle.turn : 0);
+        if (look.surface != "spark")
+            return Facing(view, place, {half, half}, colour, look.surface == "puff" ? particle.turn : 0);
         const Vec3 way = Normalise(frame.rotation * particle.velocity) * half * 2.2f; // a streak along its flight
         const Vec3 side = Normalise(glm::cross(way, view.eye - place)) * half * 0.5f;
         Quad({place - way - side, place + way - side, place + way + side, place - way + side}, colour, colour);

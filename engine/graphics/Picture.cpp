@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 // A picture from outside may claim any size; this is more than any screen needs.
 constexpr int MostPixelsAcross = 8192;
-}
+} // namespace
 
 std::shared_ptr<Picture> MakeTarget(int width, int height) {
     auto picture = std::make_shared<Picture>();
@@ -31,9 +31,11 @@ PictureRef DecodePicture(std::string_view bytes) {
     const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
     const int size = static_cast<int>(bytes.size());
     int width = 0, height = 0, parts = 0;
-    if (!stbi_info_from_memory(data, size, &width, &height, &parts) || width > MostPixelsAcross || height > MostPixelsAcross)
+    if (!stbi_info_from_memory(data, size, &width, &height, &parts) || width > MostPixelsAcross ||
+        height > MostPixelsAcross)
         return nullptr;
-    const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
+    const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(
+        stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
     if (!decoded) return nullptr;
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
     std::memcpy(pixels.data(), decoded.get(), pixels.size() * 4);

@@ -70,9 +70,11 @@ void Unmix(std::uint32_t& pixel) {
 PictureRef RenderPicture(Object& object, const Portrait& portrait) {
     const auto picture = MakeTarget(portrait.pixelsWide, portrait.pixelsHigh);
     if (!Stage::Current()) return picture;
-    const auto width = static_cast<Ogre::uint32>(portrait.pixelsWide), height = static_cast<Ogre::uint32>(portrait.pixelsHigh);
-    const auto texture = Ogre::TextureManager::getSingleton().createManual("portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height, 0,
-                                                                           Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false, Samples);
+    const auto width = static_cast<Ogre::uint32>(portrait.pixelsWide),
+               height = static_cast<Ogre::uint32>(portrait.pixelsHigh);
+    const auto texture = Ogre::TextureManager::getSingleton().createManual(
+        "portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height, 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET,
+        nullptr, false, Samples);
     const Pose top = object.GetWorldPose();
     const Vec3 out = top.rotation * AngleAxis(portrait.degrees, {0, 1, 0}) * Vec3(0, 0, 1);
     const Vec3 place = top.position + out * portrait.distance + Vec3(0, portrait.height, 0);

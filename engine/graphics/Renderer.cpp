@@ -46,7 +46,8 @@ void Drawn::SetVisible(bool isVisible) {
 
 void Drawn::SetMarked(bool isMarked) {
     for (Ogre::MovableObject* object : m_node->getAttachedObjects())
-        object->setVisibilityFlags(isMarked ? object->getVisibilityFlags() | PortraitMask : object->getVisibilityFlags() & ~PortraitMask);
+        object->setVisibilityFlags(isMarked ? object->getVisibilityFlags() | PortraitMask
+                                            : object->getVisibilityFlags() & ~PortraitMask);
 }
 
 // Most of a scene never moves, and an untouched node costs nothing.

@@ -24,9 +24,9 @@ class Renderer : public Component {
 public:
     bool m_isVisible = true;
     int m_layer = static_cast<int>(Layer::World);
-    int m_order = 0;      // higher is drawn later, for see-through things
+    int m_order = 0; // higher is drawn later, for see-through things
     bool m_hasShadow = true;
-    Material m_material;  // its own copy
+    Material m_material; // its own copy
     FIELDS(("visible", m_isVisible), ("layer", m_layer), ("order", m_order), ("shadow", m_hasShadow))
 
     void OnEnable() override;
@@ -79,7 +79,8 @@ class Trail : public Renderer {
 public:
     float m_lifetime = 0; // seconds; 0 leaves no marks
     float m_width = 0.2f;
-    bool m_isFlat = false; // lies along its object's right, as marks on the ground do; else it glows and faces the camera
+    bool m_isFlat =
+        false; // lies along its object's right, as marks on the ground do; else it glows and faces the camera
     void Clear();
     int m_clears = 0;
     std::shared_ptr<Drawn> MakeDrawn() override;
@@ -97,9 +98,9 @@ struct ParticleLook {
     float rateOverDistance = 0;                    // a metre
     int burst = 0;                                 // at once when it plays
     int most = 100;
-    float seconds = 0;                             // emits that long when it does not loop
+    float seconds = 0; // emits that long when it does not loop
     bool isLooping = true;
-    bool isInWorld = true;                         // living ones stay where they are
+    bool isInWorld = true; // living ones stay where they are
 };
 
 class Particles : public Renderer { // plays when it is activated
@@ -108,7 +109,7 @@ public:
     bool m_playsOnEnable = true;
     bool m_isEmitting = true;
     void Play();
-    void Stop(); // living ones die out
+    void Stop();            // living ones die out
     bool IsPlaying() const; // until the last one has died
     void OnEnable() override;
     void OnDisable() override;

@@ -41,7 +41,8 @@ void HearWindow(const SDL_WindowEvent& event) {
 void HearMouse(const SDL_Event& event) {
     Input& input = Input::Get();
     if (event.type == SDL_MOUSEMOTION)
-        return input.TouchMoved(Mouse, ToCanvas(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+        return input.TouchMoved(Mouse,
+                                ToCanvas(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
     if (event.button.button != SDL_BUTTON_LEFT) return;
     const Vec2 place = ToCanvas(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
     if (event.type == SDL_MOUSEBUTTONDOWN) input.TouchBegan(Mouse, place);
@@ -73,7 +74,9 @@ bool Stage::ReadEvents() {
         case SDL_MOUSEBUTTONUP: HearMouse(event); break;
         case SDL_MOUSEWHEEL: input.Wheel(event.wheel.preciseY); break;
         case SDL_FINGERDOWN: input.TouchBegan(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
-        case SDL_FINGERMOTION: input.TouchMoved(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
+        case SDL_FINGERMOTION:
+            input.TouchMoved(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger));
+            break;
         case SDL_FINGERUP: input.TouchEnded(static_cast<int>(event.tfinger.fingerId), PlaceOf(event.tfinger)); break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: HearKey(event.key); break;

@@ -5,8 +5,8 @@
 
 #include <OgreGpuProgramManager.h>
 #include <OgreHardwarePixelBuffer.h>
-#include <OgreHighLevelGpuProgramManager.h>
 #include <OgreHighLevelGpuProgram.h>
+#include <OgreHighLevelGpuProgramManager.h>
 #include <OgreMaterialManager.h>
 #include <OgrePass.h>
 #include <OgreTechnique.h>
@@ -52,7 +52,8 @@ struct Scheme {
     const char* defines;
     bool isForSolids;
 };
-const Scheme Schemes[] = {{"Default", "", false}, {"lamps", "#define LAMPS\n", true}, {"plain", "#define PLAIN\n", true}};
+const Scheme Schemes[] = {
+    {"Default", "", false}, {"lamps", "#define LAMPS\n", true}, {"plain", "#define PLAIN\n", true}};
 
 Ogre::Pass& AddPass(Ogre::Material& material, const char* scheme) {
     Ogre::Technique& technique = *material.createTechnique();
@@ -79,12 +80,15 @@ void SetBlend(Ogre::Pass& pass, Blend blend) {
     pass.setCullingMode(Ogre::CULL_NONE);
 }
 
-Ogre::TexturePtr MakeSquare(const std::string& name, int size, const std::vector<std::uint32_t>& pixels, bool hasLevels) {
+Ogre::TexturePtr MakeSquare(const std::string& name, int size, const std::vector<std::uint32_t>& pixels,
+                            bool hasLevels) {
     auto texture = Ogre::TextureManager::getSingleton().createManual(
         name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(size), static_cast<Ogre::uint>(size),
-        hasLevels ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA, Ogre::TU_STATIC | (hasLevels ? Ogre::TU_AUTOMIPMAP : 0));
+        hasLevels ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA,
+        Ogre::TU_STATIC | (hasLevels ? Ogre::TU_AUTOMIPMAP : 0));
     const auto side = static_cast<Ogre::uint32>(size);
-    texture->getBuffer()->blitFromMemory({side, side, 1, Ogre::PF_BYTE_RGBA, const_cast<std::uint32_t*>(pixels.data())});
+    texture->getBuffer()->blitFromMemory(
+        {side, side, 1, Ogre::PF_BYTE_RGBA, const_cast<std::uint32_t*>(pixels.data())});
     return texture;
 }
 
@@ -110,7 +114,8 @@ Ogre::TexturePtr MakeNoise() {
                 u -= static_cast<float>(left), v -= static_cast<float>(top);
                 u = u * u * (3 - 2 * u), v = v * v * (3 - 2 * v);
                 sum[static_cast<std::size_t>(y * Size + x)] +=
-                    weight * Lerp(Lerp(at(left, top), at(left + 1, top), u), Lerp(at(left, top + 1), at(left + 1, top + 1), u), v);
+                    weight * Lerp(Lerp(at(left, top), at(left + 1, top), u),
+                                  Lerp(at(left, top + 1), at(left + 1, top + 1), u), v);
             }
     }
     std::vector<std::uint32_t> pixels;
@@ -251,7 +256,8 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
     const Recipe& recipe = RecipeOf(surface);
     const std::string joints = isJointed ? "#define JOINTED\n" : "";
     const Blend blend = isSeeThrough && recipe.blend == Blend::None ? Blend::Alpha : recipe.blend;
-    auto material = Ogre::MaterialManager::getSingleton().create(surface + joints + (isSeeThrough ? "see-through" : ""), Ogre::RGN_INTERNAL);
+    auto material = Ogre::MaterialManager::getSingleton().create(surface + joints + (isSeeThrough ? "see-through" : ""),
+                                                                 Ogre::RGN_INTERNAL);
     material->removeAllTechniques();
     for (const Scheme& scheme : Schemes) {
         if (scheme.isForSolids && !recipe.isSolid) continue;
@@ -285,7 +291,10 @@ void Surfaces::AddTextures(Ogre::Pass& pass, const std::string& surface) const {
     shadow->setTextureCompareEnabled(true);
     shadow->setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
     auto* sheet = pass.createTextureUnitState();
-    sheet->setTexture(surface == "puff" ? m_puff : surface == "spark" ? m_spark : surface == "ground" || surface == "sky" ? m_noise : m_white);
+    sheet->setTexture(surface == "puff"                         ? m_puff
+                      : surface == "spark"                      ? m_spark
+                      : surface == "ground" || surface == "sky" ? m_noise
+                                                                : m_white);
     sheet->setTextureFiltering(surface == "ground" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
 }
 

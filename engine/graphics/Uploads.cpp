@@ -42,7 +42,8 @@ Ogre::TexturePtr MakeTexture(const Picture& picture, bool isGrey) {
     const auto width = static_cast<Ogre::uint32>(picture.width), height = static_cast<Ogre::uint32>(picture.height);
     auto texture = Ogre::TextureManager::getSingleton().createManual(
         "picture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height,
-        isTarget ? 0 : Ogre::MIP_UNLIMITED, Ogre::PF_BYTE_RGBA, isTarget ? Ogre::TU_RENDERTARGET : Ogre::TU_STATIC | Ogre::TU_AUTOMIPMAP);
+        isTarget ? 0 : Ogre::MIP_UNLIMITED, Ogre::PF_BYTE_RGBA,
+        isTarget ? Ogre::TU_RENDERTARGET : Ogre::TU_STATIC | Ogre::TU_AUTOMIPMAP);
     if (isTarget) return texture;
     std::vector<std::uint32_t> grey;
     if (isGrey) std::ranges::transform(picture.pixels, std::back_inserter(grey), ToGrey);
@@ -99,7 +100,9 @@ Geometry::Geometry(const Mesh& mesh) {
         const Packed packed{{v.position.x, v.position.y, -v.position.z},
                             {v.normal.x, v.normal.y, -v.normal.z},
                             {ToByte(v.colour.r), ToByte(v.colour.g), ToByte(v.colour.b), ToByte(v.colour.a)},
-                            v.gloss, v.glow, {static_cast<std::uint8_t>(v.bone), 0, 0, 0}};
+                            v.gloss,
+                            v.glow,
+                            {static_cast<std::uint8_t>(v.bone), 0, 0, 0}};
         std::memcpy(&bytes[i * stride], &packed, stride);
     }
     auto& buffers = Ogre::HardwareBufferManager::getSingleton();
@@ -121,8 +124,9 @@ Geometry::Geometry(const Mesh& mesh) {
     const bool isSmall = mesh.vertices.size() < 65536;
     m_indices = std::make_unique<Ogre::IndexData>();
     m_indices->indexCount = order.size();
-    m_indices->indexBuffer = buffers.createIndexBuffer(isSmall ? Ogre::HardwareIndexBuffer::IT_16BIT : Ogre::HardwareIndexBuffer::IT_32BIT,
-                                                       order.size(), Ogre::HardwareBuffer::HBU_STATIC);
+    m_indices->indexBuffer =
+        buffers.createIndexBuffer(isSmall ? Ogre::HardwareIndexBuffer::IT_16BIT : Ogre::HardwareIndexBuffer::IT_32BIT,
+                                  order.size(), Ogre::HardwareBuffer::HBU_STATIC);
     if (isSmall) {
         const std::vector<std::uint16_t> small(order.begin(), order.end());
         m_indices->indexBuffer->writeData(0, small.size() * 2, small.data(), true);

@@ -15,8 +15,10 @@ struct Order {
     const char* surface;
     bool isJointed, isSeeThrough;
 };
-const Order Orders[] = {{"lit", false, false}, {"lit", true, false}, {"ground", false, false}, {"sign", false, false}, {"glow", false, false}, {"shade", false, false},
-                        {"puff", false, false}, {"spark", false, false}, {"trail", false, false}, {"picture", false, false}, {"lit", true, true}, {"lit", false, true}};
+const Order Orders[] = {{"lit", false, false},     {"lit", true, false},    {"ground", false, false},
+                        {"sign", false, false},    {"glow", false, false},  {"shade", false, false},
+                        {"puff", false, false},    {"spark", false, false}, {"trail", false, false},
+                        {"picture", false, false}, {"lit", true, true},     {"lit", false, true}};
 
 MeshRef MakeSpeck(int bones) {
     MeshBuilder mesh;
@@ -39,7 +41,9 @@ public:
         setMaterial(material);
     }
     unsigned short getNumWorldTransforms() const override { return m_bones; }
-    void getWorldTransforms(Ogre::Matrix4* matrices) const override { std::fill_n(matrices, m_bones, Ogre::Matrix4::IDENTITY); }
+    void getWorldTransforms(Ogre::Matrix4* matrices) const override {
+        std::fill_n(matrices, m_bones, Ogre::Matrix4::IDENTITY);
+    }
     Ogre::Real getBoundingRadius() const override { return 0; }
     Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return 0; }
 
@@ -47,7 +51,9 @@ private:
     unsigned short m_bones = 1;
 };
 
-WarmUp::WarmUp() : m_speck(std::make_unique<Speck>()), m_rigid(MakeSpeck(0)), m_jointed(MakeSpeck(1)), m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {
+WarmUp::WarmUp()
+    : m_speck(std::make_unique<Speck>()), m_rigid(MakeSpeck(0)), m_jointed(MakeSpeck(1)),
+      m_node(GetScene().getRootSceneNode()->createChildSceneNode()) {
     m_node->attachObject(m_speck.get());
 }
 
@@ -59,7 +65,8 @@ WarmUp::~WarmUp() {
 bool WarmUp::Next() {
     if (m_next == std::size(Orders)) return false;
     const Order& order = Orders[m_next++];
-    m_speck->Take(order.isJointed ? *m_jointed : *m_rigid, GetSurfaces().Find(order.surface, order.isJointed, order.isSeeThrough));
+    m_speck->Take(order.isJointed ? *m_jointed : *m_rigid,
+                  GetSurfaces().Find(order.surface, order.isJointed, order.isSeeThrough));
     return true;
 }
 

@@ -29,7 +29,8 @@ class DrawnText final : public DrawnQuads {
         const Colour colour = text.m_material.colour;
         const auto card = [&](float pen, Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, const Colour& ink) {
             const auto at = [&](float x, float y) {
-                return pose.position + view.right * ((pen + x - middle) * scale) + view.up * ((font.FontSize / 2 - y) * scale);
+                return pose.position + view.right * ((pen + x - middle) * scale) +
+                       view.up * ((font.FontSize / 2 - y) * scale);
             };
             Quad({at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, ink, ink, uvLow, uvHigh);
         };
@@ -43,7 +44,8 @@ class DrawnText final : public DrawnQuads {
     }
 
     // Calls back for each letter with the place of its pen, and gives the whole width.
-    static float Walk(const std::string& text, const ImFont& font, const std::function<void(const ImFontGlyph&, float)>& draw) {
+    static float Walk(const std::string& text, const ImFont& font,
+                      const std::function<void(const ImFontGlyph&, float)>& draw) {
         float pen = 0;
         for (const char *at = text.data(), *end = at + text.size(); at < end;) {
             unsigned letter = 0;

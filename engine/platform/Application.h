@@ -12,11 +12,11 @@
 namespace engine {
 
 struct Options {
-    bool isHeadless = false;       // no window, no sound
-    bool isAsFast = false;         // game time is not tied to the clock
-    double seconds = 0;            // quit after so much game time; 0 = never
+    bool isHeadless = false; // no window, no sound
+    bool isAsFast = false;   // game time is not tied to the clock
+    double seconds = 0;      // quit after so much game time; 0 = never
     std::optional<std::uint64_t> seed;
-    std::string picture;           // what the window shows is saved here before quitting
+    std::string picture; // what the window shows is saved here before quitting
     std::string dataFolder, server;
     int width = 1280, height = 720;
     std::vector<std::pair<std::string, std::string>> others; // the game's own: {"race", "arena"}
@@ -38,9 +38,9 @@ public:
     static Application* Current(); // none in tests that step the world by hand
 
     int Run(const std::string& firstScene);
-    bool Step(double realSeconds); // one frame with drawing; false once it should end
-    void Quit(int code = 0);       // after this frame; first OnQuit, then what m_mayQuit still waits for
-    std::function<bool()> m_mayQuit; // asked each frame once quitting, for two seconds at most
+    bool Step(double realSeconds);             // one frame with drawing; false once it should end
+    void Quit(int code = 0);                   // after this frame; first OnQuit, then what m_mayQuit still waits for
+    std::function<bool()> m_mayQuit;           // asked each frame once quitting, for two seconds at most
     void SavePicture(const std::string& file); // at this frame's end
     const Options& GetOptions() const;
 

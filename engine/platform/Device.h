@@ -7,7 +7,7 @@ namespace engine {
 struct Device {
     int memoryMegabytes = 0;
     std::string graphics, processor, system, systemFamily, model, name, type = "Desktop", id; // the id stays the same
-    std::string language; // "en"
+    std::string language;                                                                     // "en"
     int pixelsWide = 1280, pixelsHigh = 720;
     float dpi = 96;
     bool hasFastGraphics = false; // real hardware, not drawn by the processor

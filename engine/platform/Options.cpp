@@ -18,7 +18,8 @@ double ReadNumber(const std::string& name, const std::string& text) {
 }
 
 std::uint64_t ReadWhole(const std::string& name, const std::string& text) {
-    const bool isDigits = !text.empty() && text.size() < 20 && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+    const bool isDigits =
+        !text.empty() && text.size() < 20 && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
     if (!isDigits) throw std::runtime_error("--" + name + " wants a whole number, not \"" + text + "\".");
     return std::strtoull(text.c_str(), nullptr, 10);
 }
@@ -27,7 +28,8 @@ std::uint64_t ReadWhole(const std::string& name, const std::string& text) {
 void ReadSize(const std::string& text, Options& options) {
     const auto cross = text.find('x');
     if (cross == text.npos) throw std::runtime_error("--size wants WIDTHxHEIGHT, not \"" + text + "\".");
-    const std::uint64_t width = ReadWhole("size", text.substr(0, cross)), height = ReadWhole("size", text.substr(cross + 1));
+    const std::uint64_t width = ReadWhole("size", text.substr(0, cross)),
+                        height = ReadWhole("size", text.substr(cross + 1));
     if (width < 320 || height < 200 || width > 16384 || height > 16384)
         throw std::runtime_error("--size can be from 320x200 to 16384x16384, not " + text + ".");
     options.width = static_cast<int>(width);

@@ -1,6 +1,6 @@
 // Which camera shows, how it follows, and how one picture turns into the next.
-#include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
+#include "engine/core/World.h"
 #include "engine/interface/Rect.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +13,9 @@ namespace {
 
 class CameraTest : public testing::Test {
 protected:
-    CameraTest() : m_eye(m_world.NewObject("Eye")), m_camera(m_eye.Add<Camera>()), m_brain(m_eye.Add<CameraBrain>()) { Frame(); }
+    CameraTest() : m_eye(m_world.NewObject("Eye")), m_camera(m_eye.Add<Camera>()), m_brain(m_eye.Add<CameraBrain>()) {
+        Frame();
+    }
 
     VirtualCamera& Add(const std::string& name, int priority, Vec3 place = Vec3(0)) {
         Object& object = m_world.NewObject(name);
@@ -125,7 +127,8 @@ TEST_F(CameraTest, PlacesPointsOnTheScreen) {
     struct Case {
         Vec3 point, place;
     };
-    for (const Case& c : {Case{{0, 0, 0}, {0.5f, 0.5f, 10}}, Case{{0, 10, 0}, {0.5f, 1, 10}}, Case{{-10 * 16 / 9.0f, 0, 0}, {0, 0.5f, 10}}, Case{{0, 0, -15}, {0.5f, 0.5f, -5}}}) {
+    for (const Case& c : {Case{{0, 0, 0}, {0.5f, 0.5f, 10}}, Case{{0, 10, 0}, {0.5f, 1, 10}},
+                          Case{{-10 * 16 / 9.0f, 0, 0}, {0, 0.5f, 10}}, Case{{0, 0, -15}, {0.5f, 0.5f, -5}}}) {
         const Vec3 place = m_camera.WorldToViewport(c.point);
         EXPECT_NEAR(place.x, c.place.x, 1e-4f);
         EXPECT_NEAR(place.y, c.place.y, 1e-4f);

@@ -16,7 +16,8 @@ Options Read(std::vector<std::string> words) {
 }
 
 TEST(OptionsTest, KnowsItsOwnAndKeepsTheGames) {
-    const Options options = Read({"--race", "arena", "--headless", "--seconds", "2.5", "--ghost", "--seed", "7", "--size", "800x600", "--laps", "3"});
+    const Options options = Read({"--race", "arena", "--headless", "--seconds", "2.5", "--ghost", "--seed", "7",
+                                  "--size", "800x600", "--laps", "3"});
     EXPECT_TRUE(options.isHeadless);
     EXPECT_EQ(options.seconds, 2.5);
     EXPECT_EQ(options.seed, 7u);
@@ -30,9 +31,15 @@ TEST(OptionsTest, KnowsItsOwnAndKeepsTheGames) {
 }
 
 TEST(OptionsTest, NamesWhatCannotBe) {
-    const std::vector<std::vector<std::string>> wrong = {
-        {"--seconds", "soon"}, {"--seconds", "-1"}, {"--seconds"}, {"--seed", "-3"}, {"--seed", "99999999999999999999999"},
-        {"--size", "800"}, {"--size", "0x0"}, {"race"}, {"--headless", "--picture", "a.png"}};
+    const std::vector<std::vector<std::string>> wrong = {{"--seconds", "soon"},
+                                                         {"--seconds", "-1"},
+                                                         {"--seconds"},
+                                                         {"--seed", "-3"},
+                                                         {"--seed", "99999999999999999999999"},
+                                                         {"--size", "800"},
+                                                         {"--size", "0x0"},
+                                                         {"race"},
+                                                         {"--headless", "--picture", "a.png"}};
     for (const auto& words : wrong) {
         try {
             Read(words);

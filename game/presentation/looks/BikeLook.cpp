@@ -59,9 +59,13 @@ Part& AddBike(Part& parent, PLAYER_BIKE_TYPE type) {
 
 VehicleVisualObjects FindBikeParts(const Object& bikeModel) {
     const auto find = [&](const char* path) { return Ref<Object>(bikeModel.Find(path)); };
-    return {.m_body = find("Body"), .m_handle = find("HandleAxel/Handle"), .m_handleAxel = find("HandleAxel"),
-            .m_frontWheel = find("HandleAxel/Handle/FrontAxel/FrontWheel"), .m_rearWheel = find("RearAxel/RearWheel"),
-            .m_frontAxel = find("HandleAxel/Handle/FrontAxel"), .m_rearAxel = find("RearAxel")};
+    return {.m_body = find("Body"),
+            .m_handle = find("HandleAxel/Handle"),
+            .m_handleAxel = find("HandleAxel"),
+            .m_frontWheel = find("HandleAxel/Handle/FrontAxel/FrontWheel"),
+            .m_rearWheel = find("RearAxel/RearWheel"),
+            .m_frontAxel = find("HandleAxel/Handle/FrontAxel"),
+            .m_rearAxel = find("RearAxel")};
 }
 
 Part& AddFlame(Part& parent, const std::string& name, Vec3 place) {
@@ -79,13 +83,18 @@ Part& AddGroundShade(Part& parent, Vec2 halfSize) {
     static const MeshRef patch = [] {
         constexpr int Rings = 4, Corners = 16;
         MeshBuilder mesh;
-        mesh.AddNet(Rings, Corners + 1, [](int row, int column) {
-            const float radius = 1 - static_cast<float>(row) / (Rings - 1), angle = 6.2832f * static_cast<float>(column) / Corners;
-            return Vec3(std::cos(angle) * radius, 0, std::sin(angle) * radius);
-        }, [](int row, int) {
-            const float part = static_cast<float>(row) / (Rings - 1);
-            return Paint{{}, 0, 0.6f * part * part * (3 - 2 * part)};
-        }, false);
+        mesh.AddNet(
+            Rings, Corners + 1,
+            [](int row, int column) {
+                const float radius = 1 - static_cast<float>(row) / (Rings - 1),
+                            angle = 6.2832f * static_cast<float>(column) / Corners;
+                return Vec3(std::cos(angle) * radius, 0, std::sin(angle) * radius);
+            },
+            [](int row, int) {
+                const float part = static_cast<float>(row) / (Rings - 1);
+                return Paint{{}, 0, 0.6f * part * part * (3 - 2 * part)};
+            },
+            false);
         return mesh.Build("shade");
     }();
     Part& part = parent.Child("GroundShade");

@@ -11,7 +11,7 @@
 struct BikeShape {
     float frontRadius, frontHalfWidth, rearRadius, rearHalfWidth; // of the tyres
     engine::Vec3 frontHub, rearHub;
-    engine::Vec3 head; // the top of the steering axis
+    engine::Vec3 head;                     // the top of the steering axis
     engine::Vec3 seat, grip, peg, exhaust; // those of the right side
 };
 const BikeShape& ShapeOf(PLAYER_BIKE_CLASS kind);
@@ -19,10 +19,10 @@ const BikeShape& ShapeOf(PLAYER_BIKE_CLASS kind);
 struct BikeLook {
     PLAYER_BIKE_CLASS kind = PLAYER_BIKE_CLASS::eCHOPPER;
     std::string main = "#E8322E", accent = "#FFC629", metal = "#D9DEEA";
-    float bars = 0;     // how much higher the grips are than the class has them
-    int stripes = 1;    // along the tank: 0 to 3
-    int spokes = 12;    // of a wheel
-    int pipes = 2;      // exhausts on each side
+    float bars = 0;  // how much higher the grips are than the class has them
+    int stripes = 1; // along the tank: 0 to 3
+    int spokes = 12; // of a wheel
+    int pipes = 2;   // exhausts on each side
     bool screen = false, bags = false, backrest = false, spikes = false, wing = false;
     FIELDS(kind, main, accent, metal, bars, stripes, spokes, pipes, screen, bags, backrest, spikes, wing)
 };

@@ -12,16 +12,44 @@ namespace {
 constexpr float Sides[] = {-1, 1};
 const Vec3 X(1, 0, 0), Y(0, 1, 0), Z(0, 0, 1);
 
-const Paint Steel{Hex(0x6C7184), 0.5f}, Dark{Hex(0x262433), 0.25f}, Rubber{Hex(0x1D1B26), 0.06f}, Leather{Hex(0x3A2530), 0.3f},
-    Ivory{Hex(0xFFF4E0), 0.2f}, Lamp{Hex(0xFFF0C0), 0.3f, 2.5f}, TailLight{Hex(0xFF2A3C), 0.2f, 2.6f}, Glass{Hex(0x52E0DC), 0.7f, 0.25f};
+const Paint Steel{Hex(0x6C7184), 0.5f}, Dark{Hex(0x262433), 0.25f}, Rubber{Hex(0x1D1B26), 0.06f},
+    Leather{Hex(0x3A2530), 0.3f}, Ivory{Hex(0xFFF4E0), 0.2f}, Lamp{Hex(0xFFF0C0), 0.3f, 2.5f},
+    TailLight{Hex(0xFF2A3C), 0.2f, 2.6f}, Glass{Hex(0x52E0DC), 0.7f, 0.25f};
 
 const BikeShape Shapes[] = {
-    {0.41f, 0.075f, 0.38f, 0.155f, {0, 0.41f, 1.18f}, {0, 0.38f, -0.78f}, {0, 1.06f, 0.46f}, {0, 0.66f, -0.36f},
-     {0.40f, 1.13f, 0.18f}, {0.33f, 0.42f, 0.50f}, {0.24f, 0.34f, -0.92f}},
-    {0.38f, 0.115f, 0.38f, 0.15f, {0, 0.38f, 0.92f}, {0, 0.38f, -0.80f}, {0, 1.02f, 0.58f}, {0, 0.76f, -0.30f},
-     {0.42f, 1.15f, 0.26f}, {0.34f, 0.36f, 0.20f}, {0.30f, 0.32f, -0.98f}},
-    {0.43f, 0.062f, 0.40f, 0.085f, {0, 0.43f, 0.82f}, {0, 0.40f, -0.70f}, {0, 1.14f, 0.50f}, {0, 0.94f, -0.16f},
-     {0.42f, 1.26f, 0.30f}, {0.24f, 0.44f, -0.10f}, {0.17f, 0.82f, -0.72f}},
+    {0.41f,
+     0.075f,
+     0.38f,
+     0.155f,
+     {0, 0.41f, 1.18f},
+     {0, 0.38f, -0.78f},
+     {0, 1.06f, 0.46f},
+     {0, 0.66f, -0.36f},
+     {0.40f, 1.13f, 0.18f},
+     {0.33f, 0.42f, 0.50f},
+     {0.24f, 0.34f, -0.92f}},
+    {0.38f,
+     0.115f,
+     0.38f,
+     0.15f,
+     {0, 0.38f, 0.92f},
+     {0, 0.38f, -0.80f},
+     {0, 1.02f, 0.58f},
+     {0, 0.76f, -0.30f},
+     {0.42f, 1.15f, 0.26f},
+     {0.34f, 0.36f, 0.20f},
+     {0.30f, 0.32f, -0.98f}},
+    {0.43f,
+     0.062f,
+     0.40f,
+     0.085f,
+     {0, 0.43f, 0.82f},
+     {0, 0.40f, -0.70f},
+     {0, 1.14f, 0.50f},
+     {0, 0.94f, -0.16f},
+     {0.42f, 1.26f, 0.30f},
+     {0.24f, 0.44f, -0.10f},
+     {0.17f, 0.82f, -0.72f}},
 };
 
 Colour Read(const std::string& text) {
@@ -44,8 +72,9 @@ class Builder {
 public:
     Builder(const BikeLook& look, float detail)
         : m_look(look), m_shape(ShapeOf(look.kind)), m_isDirt(look.kind == PLAYER_BIKE_CLASS::eDIRTBIKE),
-          m_isChopper(look.kind == PLAYER_BIKE_CLASS::eCHOPPER), m_main{Read(look.main), 0.30f}, m_accent{Read(look.accent), 0.28f},
-          m_metal{Read(look.metal), 0.85f}, m_mesh(detail), m_engine(0, m_isDirt ? 0.42f : 0.36f, m_isDirt ? 0.12f : 0.16f) {}
+          m_isChopper(look.kind == PLAYER_BIKE_CLASS::eCHOPPER), m_main{Read(look.main), 0.30f},
+          m_accent{Read(look.accent), 0.28f}, m_metal{Read(look.metal), 0.85f}, m_mesh(detail),
+          m_engine(0, m_isDirt ? 0.42f : 0.36f, m_isDirt ? 0.12f : 0.16f) {}
 
     MeshRef Make() {
         Begin(BikeMesh::FrontWheel);
@@ -80,18 +109,34 @@ private:
 
     void Wheel(Vec3 hub, float r, float w) {
         m_mesh.SetPaint(Rubber);
-        m_mesh.Lathe(hub, X, {{-w * 0.7f, r * 0.72f}, {-w, r * 0.84f}, {-w * 0.82f, r * 0.96f}, {0, r}, {w * 0.82f, r * 0.96f}, {w, r * 0.84f}, {w * 0.7f, r * 0.72f}}, 24);
+        m_mesh.Lathe(hub, X,
+                     {{-w * 0.7f, r * 0.72f},
+                      {-w, r * 0.84f},
+                      {-w * 0.82f, r * 0.96f},
+                      {0, r},
+                      {w * 0.82f, r * 0.96f},
+                      {w, r * 0.84f},
+                      {w * 0.7f, r * 0.72f}},
+                     24);
         if (m_isDirt) Knobs(hub, r, w);
         const Paint& rim = m_isDirt ? m_accent : m_metal;
         m_mesh.SetPaint(rim);
-        m_mesh.Lathe(hub, X, {{-w * 0.72f, r * 0.74f}, {-w * 0.78f, r * 0.70f}, {-w * 0.5f, r * 0.62f}, {w * 0.5f, r * 0.62f}, {w * 0.78f, r * 0.70f}, {w * 0.72f, r * 0.74f}}, 20);
+        m_mesh.Lathe(hub, X,
+                     {{-w * 0.72f, r * 0.74f},
+                      {-w * 0.78f, r * 0.70f},
+                      {-w * 0.5f, r * 0.62f},
+                      {w * 0.5f, r * 0.62f},
+                      {w * 0.78f, r * 0.70f},
+                      {w * 0.72f, r * 0.74f}},
+                     20);
         for (int i = 0; i < m_look.spokes; ++i) {
             const Vec3 out = AngleAxis(360.0f * static_cast<float>(i) / static_cast<float>(m_look.spokes), X) * Y;
             m_mesh.Beam(hub + out * r * 0.1f, hub + out * r * 0.66f, m_look.spokes > 8 ? 0.008f : 0.026f);
         }
         m_mesh.SetPaint(m_metal);
         m_mesh.Lathe(hub, X, {{-w, 0.01f}, {-w, r * 0.16f}, {w, r * 0.16f}, {w, 0.01f}}, 12);
-        m_mesh.Lathe(hub + X * w * 0.75f, X, {{0, r * 0.12f}, {0, r * 0.46f}, {0.012f, r * 0.46f}, {0.012f, r * 0.12f}}, 20); // brake
+        m_mesh.Lathe(hub + X * w * 0.75f, X, {{0, r * 0.12f}, {0, r * 0.46f}, {0.012f, r * 0.46f}, {0.012f, r * 0.12f}},
+                     20); // brake
     }
 
     void Knobs(Vec3 hub, float r, float w) {
@@ -128,9 +173,13 @@ private:
     void FrontFender() {
         m_mesh.SetPaint(m_main);
         const Vec3 hub = m_shape.frontHub;
-        if (!m_isDirt) return Fender(hub, m_shape.frontRadius + 0.04f, m_shape.frontHalfWidth + 0.03f, m_isChopper ? 60 : 20, m_isChopper ? 160 : 175);
+        if (!m_isDirt)
+            return Fender(hub, m_shape.frontRadius + 0.04f, m_shape.frontHalfWidth + 0.03f, m_isChopper ? 60 : 20,
+                          m_isChopper ? 160 : 175);
         const float top = m_shape.frontRadius;
-        m_mesh.Loft({{hub + Vec3(0, top + 0.06f, 0.42f), 0.05f, 0.008f, 3}, {hub + Vec3(0, top + 0.13f, 0.1f), 0.10f, 0.016f, 3}, {hub + Vec3(0, top + 0.12f, -0.3f), 0.08f, 0.016f, 3}});
+        m_mesh.Loft({{hub + Vec3(0, top + 0.06f, 0.42f), 0.05f, 0.008f, 3},
+                     {hub + Vec3(0, top + 0.13f, 0.1f), 0.10f, 0.016f, 3},
+                     {hub + Vec3(0, top + 0.12f, -0.3f), 0.08f, 0.016f, 3}});
     }
 
     void Bars() {
@@ -141,7 +190,11 @@ private:
             m_mesh.Limb(LegAt(side, 0.5f), LegAt(side, 1) + Y * 0.04f, 0.028f, 0.028f, 8);
             m_mesh.SetPaint(Dark);
             const Vec3 rise = grip - head;
-            m_mesh.Tube(Bend(head + Y * 0.05f, head + Vec3(side * grip.x * 0.7f, rise.y * (m_isChopper ? 1.15f : 0.8f), rise.z * 0.3f + 0.03f), {end.x * 0.86f, end.y, end.z}), 0.018f);
+            m_mesh.Tube(
+                Bend(head + Y * 0.05f,
+                     head + Vec3(side * grip.x * 0.7f, rise.y * (m_isChopper ? 1.15f : 0.8f), rise.z * 0.3f + 0.03f),
+                     {end.x * 0.86f, end.y, end.z}),
+                0.018f);
             m_mesh.SetPaint(Rubber);
             m_mesh.Limb({end.x * 0.84f, end.y, end.z}, end + Vec3(side * 0.09f, -0.01f, -0.02f), 0.03f, 0.03f, 8);
             if (m_isDirt) continue;
@@ -169,29 +222,39 @@ private:
     void Fairing() { // spread like a bat's wings, with a low screen
         const Vec3 head = m_shape.head;
         m_mesh.SetPaint(m_main);
-        m_mesh.Loft({{head + Vec3(0, -0.1f, 0.28f), 0.14f, 0.10f, 3}, {head + Vec3(0, -0.02f, 0.2f), 0.34f, 0.18f, 3}, {head + Vec3(0, 0.03f, 0.07f), 0.40f, 0.17f, 3}});
+        m_mesh.Loft({{head + Vec3(0, -0.1f, 0.28f), 0.14f, 0.10f, 3},
+                     {head + Vec3(0, -0.02f, 0.2f), 0.34f, 0.18f, 3},
+                     {head + Vec3(0, 0.03f, 0.07f), 0.40f, 0.17f, 3}});
         m_mesh.SetPaint(Lamp);
         m_mesh.Lathe(head + Vec3(0, -0.06f, 0.27f), Z, {{0, 0.095f}, {0.035f, 0.08f}, {0.045f, 0.005f}}, 16);
-        for (const float side : Sides) m_mesh.Box(head + Vec3(side * 0.21f, -0.06f, 0.215f), {0.05f, 0.025f, 0.03f}, 0.01f);
+        for (const float side : Sides)
+            m_mesh.Box(head + Vec3(side * 0.21f, -0.06f, 0.215f), {0.05f, 0.025f, 0.03f}, 0.01f);
         m_mesh.SetPaint(Glass);
-        m_mesh.Loft({{head + Vec3(0, 0.12f, 0.19f), 0.30f, 0.012f, 4}, {head + Vec3(0, 0.27f, 0.1f), 0.27f, 0.012f, 4}, {head + Vec3(0, 0.36f, 0.03f), 0.16f, 0.012f, 4}});
+        m_mesh.Loft({{head + Vec3(0, 0.12f, 0.19f), 0.30f, 0.012f, 4},
+                     {head + Vec3(0, 0.27f, 0.1f), 0.27f, 0.012f, 4},
+                     {head + Vec3(0, 0.36f, 0.03f), 0.16f, 0.012f, 4}});
     }
 
     void SwingArm() {
         const Vec3 hub = m_shape.rearHub;
         m_mesh.SetPaint(m_isDirt ? m_accent : Dark);
         for (const float side : Sides)
-            m_mesh.Beam(hub + X * side * (m_shape.rearHalfWidth + 0.04f), {side * 0.09f, m_engine.y, m_engine.z - 0.2f}, 0.025f);
+            m_mesh.Beam(hub + X * side * (m_shape.rearHalfWidth + 0.04f), {side * 0.09f, m_engine.y, m_engine.z - 0.2f},
+                        0.025f);
     }
 
     void Engine() {
         m_mesh.SetPaint(Steel);
-        m_mesh.Loft({{m_engine + Z * 0.26f, 0.12f, 0.12f, 3.5f}, {m_engine, 0.17f, 0.17f, 3.5f}, {m_engine - Z * 0.32f, 0.13f, 0.12f, 3.5f}});
+        m_mesh.Loft({{m_engine + Z * 0.26f, 0.12f, 0.12f, 3.5f},
+                     {m_engine, 0.17f, 0.17f, 3.5f},
+                     {m_engine - Z * 0.32f, 0.13f, 0.12f, 3.5f}});
         m_mesh.SetPaint(m_metal);
         for (const float side : Sides)
-            m_mesh.Lathe(m_engine + Vec3(side * 0.15f, 0, -0.02f), X * side, {{0, 0.13f}, {0.03f, 0.125f}, {0.045f, 0.09f}, {0.05f, 0.005f}}, 16);
+            m_mesh.Lathe(m_engine + Vec3(side * 0.15f, 0, -0.02f), X * side,
+                         {{0, 0.13f}, {0.03f, 0.125f}, {0.045f, 0.09f}, {0.05f, 0.005f}}, 16);
         if (m_isDirt) return Cylinder(m_engine + Vec3(0, 0.12f, 0.06f), {0, 0.97f, 0.25f}, 0.26f, 0.11f);
-        for (const float side : Sides) Cylinder(m_engine + Vec3(0, 0.1f, side * 0.06f), {0, 0.8f, side * 0.55f}, 0.27f, 0.125f);
+        for (const float side : Sides)
+            Cylinder(m_engine + Vec3(0, 0.1f, side * 0.06f), {0, 0.8f, side * 0.55f}, 0.27f, 0.125f);
     }
 
     void Cylinder(Vec3 foot, Vec3 axis, float length, float radius) {
@@ -199,7 +262,10 @@ private:
         std::vector<Vec2> fins;
         for (int i = 0; i < 4; ++i) {
             const float x = length * static_cast<float>(i) / 4;
-            fins.insert(fins.end(), {{x, radius}, {x + length / 8, radius}, {x + length / 8, radius * 0.78f}, {x + length / 4, radius * 0.78f}});
+            fins.insert(fins.end(), {{x, radius},
+                                     {x + length / 8, radius},
+                                     {x + length / 8, radius * 0.78f},
+                                     {x + length / 4, radius * 0.78f}});
         }
         m_mesh.SetPaint(Steel);
         m_mesh.Lathe(foot, axis, fins, 11);
@@ -213,20 +279,29 @@ private:
         for (const float side : Sides) {
             const float x = side * 0.09f;
             m_mesh.SetPaint(rail);
-            m_mesh.Tube(Bend({x * 0.4f, s.head.y - 0.12f, s.head.z - 0.02f}, {x, 0.16f, m_engine.z + 0.42f}, {x, 0.2f, m_engine.z - 0.1f}), 0.026f);
-            m_mesh.Tube(Bend({x * 0.5f, s.head.y - 0.06f, s.head.z - 0.04f}, {x, s.seat.y + 0.02f, 0}, {x, s.seat.y - 0.04f, s.rearHub.z + 0.05f}), 0.028f);
+            m_mesh.Tube(Bend({x * 0.4f, s.head.y - 0.12f, s.head.z - 0.02f}, {x, 0.16f, m_engine.z + 0.42f},
+                             {x, 0.2f, m_engine.z - 0.1f}),
+                        0.026f);
+            m_mesh.Tube(Bend({x * 0.5f, s.head.y - 0.06f, s.head.z - 0.04f}, {x, s.seat.y + 0.02f, 0},
+                             {x, s.seat.y - 0.04f, s.rearHub.z + 0.05f}),
+                        0.028f);
             m_mesh.SetPaint(m_isDirt ? Ivory : m_metal); // shock absorbers
-            m_mesh.Limb({side * (s.rearHalfWidth + 0.035f), s.rearHub.y + 0.02f, s.rearHub.z}, {x * 1.4f, s.seat.y - 0.05f, s.rearHub.z + 0.18f}, 0.032f, 0.032f, 8);
+            m_mesh.Limb({side * (s.rearHalfWidth + 0.035f), s.rearHub.y + 0.02f, s.rearHub.z},
+                        {x * 1.4f, s.seat.y - 0.05f, s.rearHub.z + 0.18f}, 0.032f, 0.032f, 8);
             m_mesh.SetPaint(Dark); // foot pegs
-            m_mesh.Limb({side * 0.1f, s.peg.y - 0.03f, s.peg.z}, {side * (s.peg.x + 0.04f), s.peg.y - 0.03f, s.peg.z}, 0.02f, 0.022f, 6);
+            m_mesh.Limb({side * 0.1f, s.peg.y - 0.03f, s.peg.z}, {side * (s.peg.x + 0.04f), s.peg.y - 0.03f, s.peg.z},
+                        0.02f, 0.022f, 6);
         }
     }
 
     // The tank's skin, moved up and aside: stripes are thin tanks of another colour in it.
     void TankSkin(float x, float width, float height, float lift) {
-        const float y = m_shape.head.y - (m_isDirt ? 0.03f : 0.06f) + lift, front = m_shape.head.z - 0.1f, back = m_shape.seat.z + 0.26f;
+        const float y = m_shape.head.y - (m_isDirt ? 0.03f : 0.06f) + lift, front = m_shape.head.z - 0.1f,
+                    back = m_shape.seat.z + 0.26f;
         const auto at = [&](float part, float drop) { return Vec3(x, y - drop, front + (back - front) * part); };
-        m_mesh.Loft({{at(0, 0), width * 0.45f, height * 0.5f, 2.4f}, {at(0.25f, 0), width * 0.95f, height * 0.95f, 2.4f}, {at(0.55f, 0.03f), width, height, 2.4f},
+        m_mesh.Loft({{at(0, 0), width * 0.45f, height * 0.5f, 2.4f},
+                     {at(0.25f, 0), width * 0.95f, height * 0.95f, 2.4f},
+                     {at(0.55f, 0.03f), width, height, 2.4f},
                      {{x, (y + m_shape.seat.y + lift) / 2, back - 0.08f}, width * 0.6f, height * 0.6f, 2.4f}});
     }
 
@@ -241,21 +316,28 @@ private:
         }
         if (m_isDirt) return;
         m_mesh.SetPaint(m_metal); // filler cap
-        m_mesh.Lathe({0, m_shape.head.y + 0.08f, m_shape.head.z - 0.28f}, Y, {{0, 0.045f}, {0.03f, 0.04f}, {0.035f, 0.005f}}, 12);
+        m_mesh.Lathe({0, m_shape.head.y + 0.08f, m_shape.head.z - 0.28f}, Y,
+                     {{0, 0.045f}, {0.03f, 0.04f}, {0.035f, 0.005f}}, 12);
     }
 
     void DirtBody() {
         const float seat = m_shape.seat.y;
         m_mesh.SetPaint(Leather);
-        m_mesh.Loft({{{0, seat + 0.04f, 0.18f}, 0.07f, 0.04f, 3}, {{0, seat, -0.1f}, 0.11f, 0.05f, 3}, {{0, seat + 0.03f, -0.62f}, 0.09f, 0.035f, 3}});
+        m_mesh.Loft({{{0, seat + 0.04f, 0.18f}, 0.07f, 0.04f, 3},
+                     {{0, seat, -0.1f}, 0.11f, 0.05f, 3},
+                     {{0, seat + 0.03f, -0.62f}, 0.09f, 0.035f, 3}});
         for (const float side : Sides) { // radiator shrouds and number plates
             m_mesh.SetPaint(m_accent);
-            m_mesh.Loft({{{side * 0.17f, 0.96f, 0.46f}, 0.02f, 0.13f, 3}, {{side * 0.20f, 0.88f, 0.28f}, 0.025f, 0.17f, 3}, {{side * 0.14f, 0.84f, -0.02f}, 0.02f, 0.07f, 3}});
+            m_mesh.Loft({{{side * 0.17f, 0.96f, 0.46f}, 0.02f, 0.13f, 3},
+                         {{side * 0.20f, 0.88f, 0.28f}, 0.025f, 0.17f, 3},
+                         {{side * 0.14f, 0.84f, -0.02f}, 0.02f, 0.07f, 3}});
             m_mesh.SetPaint(Ivory);
             m_mesh.Box({side * 0.15f, seat - 0.12f, -0.42f}, {0.015f, 0.11f, 0.17f}, 0.01f);
         }
         m_mesh.SetPaint(m_main);
-        m_mesh.Loft({{{0, seat - 0.02f, -0.35f}, 0.08f, 0.02f, 3}, {{0, seat + 0.03f, -0.75f}, 0.10f, 0.018f, 3}, {{0, seat + 0.12f, -1.08f}, 0.05f, 0.01f, 3}});
+        m_mesh.Loft({{{0, seat - 0.02f, -0.35f}, 0.08f, 0.02f, 3},
+                     {{0, seat + 0.03f, -0.75f}, 0.10f, 0.018f, 3},
+                     {{0, seat + 0.12f, -1.08f}, 0.05f, 0.01f, 3}});
         m_mesh.SetPaint(TailLight);
         m_mesh.Box({0, seat + 0.03f, -0.97f}, {0.06f, 0.022f, 0.025f}, 0.01f);
         m_mesh.SetPaint(m_metal);
@@ -285,7 +367,9 @@ private:
     void Saddle() {
         const Vec3 seat = m_shape.seat;
         m_mesh.SetPaint(Leather);
-        m_mesh.Loft({{seat + Vec3(0, 0.02f, 0.32f), 0.09f, 0.05f, 3}, {seat, 0.20f, 0.07f, 3}, {seat + Vec3(0, 0.08f, -0.24f), 0.17f, 0.07f, 3},
+        m_mesh.Loft({{seat + Vec3(0, 0.02f, 0.32f), 0.09f, 0.05f, 3},
+                     {seat, 0.20f, 0.07f, 3},
+                     {seat + Vec3(0, 0.08f, -0.24f), 0.17f, 0.07f, 3},
                      {seat + Vec3(0, 0.14f, m_isChopper ? -0.34f : -0.6f), 0.12f, 0.05f, 3}});
     }
 
@@ -294,14 +378,18 @@ private:
         m_mesh.SetPaint(m_metal);
         for (int i = 0; i < m_look.pipes; ++i) {
             const float rise = static_cast<float>(i) * 0.10f;
-            m_mesh.Tube(Bend(m_engine + Vec3(side * 0.12f, 0.24f, i % 2 ? -0.2f : 0.22f), {side * 0.38f, 0.22f + rise, m_engine.z + 0.1f}, {end.x, end.y + rise, -0.3f}), 0.034f);
+            m_mesh.Tube(Bend(m_engine + Vec3(side * 0.12f, 0.24f, i % 2 ? -0.2f : 0.22f),
+                             {side * 0.38f, 0.22f + rise, m_engine.z + 0.1f}, {end.x, end.y + rise, -0.3f}),
+                        0.034f);
             m_mesh.Limb({end.x, end.y + rise, -0.3f}, {end.x, end.y + rise + 0.02f, end.z}, 0.042f, 0.055f);
         }
     }
 
     void Bag(float side) {
         m_mesh.SetPaint(m_main);
-        m_mesh.Loft({{{side * 0.34f, 0.66f, -0.48f}, 0.10f, 0.12f, 4}, {{side * 0.35f, 0.66f, -0.8f}, 0.12f, 0.16f, 4}, {{side * 0.33f, 0.67f, -1.14f}, 0.09f, 0.12f, 4}});
+        m_mesh.Loft({{{side * 0.34f, 0.66f, -0.48f}, 0.10f, 0.12f, 4},
+                     {{side * 0.35f, 0.66f, -0.8f}, 0.12f, 0.16f, 4},
+                     {{side * 0.33f, 0.67f, -1.14f}, 0.09f, 0.12f, 4}});
         m_mesh.SetPaint(m_accent);
         m_mesh.Box({side * 0.455f, 0.66f, -0.8f}, {0.015f, 0.03f, 0.26f}, 0.008f);
         m_mesh.SetPaint(TailLight);
@@ -310,7 +398,8 @@ private:
 
     void Backrest() {
         m_mesh.SetPaint(m_metal);
-        for (const float side : Sides) m_mesh.Tube(Bend({side * 0.13f, 0.7f, -0.72f}, {side * 0.14f, 1.08f, -0.84f}, {0, 1.16f, -0.92f}), 0.016f);
+        for (const float side : Sides)
+            m_mesh.Tube(Bend({side * 0.13f, 0.7f, -0.72f}, {side * 0.14f, 1.08f, -0.84f}, {0, 1.16f, -0.92f}), 0.016f);
         m_mesh.SetPaint(Leather);
         m_mesh.Loft({{{0, 0.82f, -0.78f}, 0.09f, 0.03f, 3}, {{0, 1.05f, -0.86f}, 0.07f, 0.03f, 3}});
     }
@@ -343,7 +432,8 @@ private:
         m_mesh.SetPaint(Ivory);
         m_mesh.Box({0, height + 0.20f, back - 0.078f}, {0.10f, 0.06f, 0.006f});
         m_mesh.SetPaint(Dark);
-        for (const float x : {-0.052f, 0.0f, 0.052f}) m_mesh.Box({x, height + 0.20f, back - 0.086f}, {0.016f, 0.034f, 0.003f});
+        for (const float x : {-0.052f, 0.0f, 0.052f})
+            m_mesh.Box({x, height + 0.20f, back - 0.086f}, {0.016f, 0.034f, 0.003f});
     }
 
     const BikeLook& m_look;
@@ -382,15 +472,22 @@ MeshRef BikeMesh::MakeFlame() {
         float glow;
     };
     MeshBuilder mesh;
-    for (const Layer& layer : {Layer{0.13f, 1.75f, Hex(0xFF7A1E), Hex(0x701018), 0.8f}, Layer{0.085f, 1.0f, Hex(0xFFC040), Hex(0xE04010), 0.9f}, Layer{0.05f, 0.55f, Hex(0xFFF6D8), Hex(0x60A0FF), 1.0f}}) {
+    for (const Layer& layer : {Layer{0.13f, 1.75f, Hex(0xFF7A1E), Hex(0x701018), 0.8f},
+                               Layer{0.085f, 1.0f, Hex(0xFFC040), Hex(0xE04010), 0.9f},
+                               Layer{0.05f, 0.55f, Hex(0xFFF6D8), Hex(0x60A0FF), 1.0f}}) {
         const auto part = [](int row) { return static_cast<float>(row) / 6; };
-        mesh.AddNet(7, 9, [&](int row, int column) {
-            const float t = part(row), angle = 6.2832f * static_cast<float>(column) / 8, wide = layer.radius * std::sqrt(t * 2 + 0.16f) * (1 - t) * 1.35f;
-            return Vec3(std::cos(angle) * wide, std::sin(angle) * wide, -t * layer.length);
-        }, [&](int row, int) {
-            const float t = part(row);
-            return Paint{Lerp(layer.hot, layer.cool, t), 0, layer.glow * (1 - t * t)};
-        }, false);
+        mesh.AddNet(
+            7, 9,
+            [&](int row, int column) {
+                const float t = part(row), angle = 6.2832f * static_cast<float>(column) / 8,
+                            wide = layer.radius * std::sqrt(t * 2 + 0.16f) * (1 - t) * 1.35f;
+                return Vec3(std::cos(angle) * wide, std::sin(angle) * wide, -t * layer.length);
+            },
+            [&](int row, int) {
+                const float t = part(row);
+                return Paint{Lerp(layer.hot, layer.cool, t), 0, layer.glow * (1 - t * t)};
+            },
+            false);
     }
     return mesh.Build("glow");
 }

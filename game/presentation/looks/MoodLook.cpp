@@ -13,8 +13,8 @@ struct MoodRecord {
     std::string sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim;
     float sunStrength = 1, fromSkyStrength = 1, fromGroundStrength = 1, rimStrength = 1;
     float fogDensity = 0.002f, grain = 0.3f, stars = 0, clouds = 1, shadowSpan = 70;
-    FIELDS(toSun, sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim, sunStrength, fromSkyStrength, fromGroundStrength,
-           rimStrength, fogDensity, grain, stars, clouds, shadowSpan)
+    FIELDS(toSun, sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim, sunStrength, fromSkyStrength,
+           fromGroundStrength, rimStrength, fogDensity, grain, stars, clouds, shadowSpan)
 };
 
 Mood ToMood(const MoodRecord& record) {

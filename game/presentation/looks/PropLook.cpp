@@ -36,14 +36,32 @@ void AddFire(Part& parent, const Mesh& mesh) {
     fire.pose.position = {0, mesh.high.y * 0.75f, 0};
     fire.Add<Particles>([size](Particles& particles) {
         const float wide = std::min(size.x, 1.6f);
-        particles.m_look = {.start = Hex(0xFFD060, 0.95f), .end = Hex(0xE02808, 0), .lifeLow = 0.35f, .lifeHigh = 0.8f, .speedLow = 1.2f, .speedHigh = 2.6f,
-                            .angle = 26, .startSize = wide * 1.3f, .growth = -wide * 0.9f, .rate = 36, .most = 40};
+        particles.m_look = {.start = Hex(0xFFD060, 0.95f),
+                            .end = Hex(0xE02808, 0),
+                            .lifeLow = 0.35f,
+                            .lifeHigh = 0.8f,
+                            .speedLow = 1.2f,
+                            .speedHigh = 2.6f,
+                            .angle = 26,
+                            .startSize = wide * 1.3f,
+                            .growth = -wide * 0.9f,
+                            .rate = 36,
+                            .most = 40};
     });
     Part& smoke = parent.Child("Smoke");
     smoke.pose.position = {0, mesh.high.y + 0.6f, 0};
     smoke.Add<Particles>([](Particles& particles) {
-        particles.m_look = {.start = Hex(0x3A2F40, 0.35f), .end = Hex(0x5A4A60, 0), .lifeLow = 0.9f, .lifeHigh = 1.8f, .speedLow = 1.5f, .speedHigh = 2.6f, .angle = 14,
-                            .startSize = 0.6f, .growth = 1.2f, .rate = 9, .most = 18};
+        particles.m_look = {.start = Hex(0x3A2F40, 0.35f),
+                            .end = Hex(0x5A4A60, 0),
+                            .lifeLow = 0.9f,
+                            .lifeHigh = 1.8f,
+                            .speedLow = 1.5f,
+                            .speedHigh = 2.6f,
+                            .angle = 14,
+                            .startSize = 0.6f,
+                            .growth = 1.2f,
+                            .rate = 9,
+                            .most = 18};
     });
 }
 

@@ -11,9 +11,11 @@ namespace {
 constexpr float Sides[] = {-1, 1};
 const Vec3 X(1, 0, 0), Y(0, 1, 0), Z(0, 0, 1);
 
-const Paint Steel{Hex(0x8A90A4), 0.55f}, DarkSteel{Hex(0x3C3A4C), 0.35f}, Rubber{Hex(0x1D1B26), 0.06f}, Wood{Hex(0xB07A48), 0.08f}, DarkWood{Hex(0x7A4E30), 0.08f},
-    White{Hex(0xFFF4E0), 0.15f}, Red{Hex(0xF2413B), 0.2f}, Orange{Hex(0xFF7A1E), 0.15f}, Yellow{Hex(0xFFC629), 0.2f}, Teal{Hex(0x17B8AE), 0.2f}, Blue{Hex(0x2F6BE0), 0.25f},
-    Green{Hex(0x4E9A52), 0.2f}, Concrete{Hex(0xB8AEB4), 0.05f}, Glass{Hex(0x3A5A80), 0.9f}, Lamp{Hex(0xFFF0C0), 0.3f, 2}, TailLight{Hex(0xFF2A3C), 0.2f, 1.6f}, Soot{Hex(0x3A3038), 0.1f},
+const Paint Steel{Hex(0x8A90A4), 0.55f}, DarkSteel{Hex(0x3C3A4C), 0.35f}, Rubber{Hex(0x1D1B26), 0.06f},
+    Wood{Hex(0xB07A48), 0.08f}, DarkWood{Hex(0x7A4E30), 0.08f}, White{Hex(0xFFF4E0), 0.15f}, Red{Hex(0xF2413B), 0.2f},
+    Orange{Hex(0xFF7A1E), 0.15f}, Yellow{Hex(0xFFC629), 0.2f}, Teal{Hex(0x17B8AE), 0.2f}, Blue{Hex(0x2F6BE0), 0.25f},
+    Green{Hex(0x4E9A52), 0.2f}, Concrete{Hex(0xB8AEB4), 0.05f}, Glass{Hex(0x3A5A80), 0.9f},
+    Lamp{Hex(0xFFF0C0), 0.3f, 2}, TailLight{Hex(0xFF2A3C), 0.2f, 1.6f}, Soot{Hex(0x3A3038), 0.1f},
     Rock{Hex(0xB8694A), 0.02f}, Gold{Hex(0xFFC629), 0.7f, 0.4f};
 
 // Shapes that are boxes of one paint are one line each.
@@ -82,7 +84,8 @@ void Chair(MeshBuilder& mesh) {
 void Tyres(MeshBuilder& mesh) {
     for (int i = 0; i < 4; ++i) {
         mesh.SetPaint(i == 2 ? White : Rubber);
-        mesh.Lathe({(i % 2 ? 0.04f : -0.03f), 0.14f + static_cast<float>(i) * 0.27f, 0}, Y, {{-0.13f, 0.24f}, {-0.1f, 0.43f}, {0.1f, 0.43f}, {0.13f, 0.24f}, {-0.13f, 0.24f}}, 16);
+        mesh.Lathe({(i % 2 ? 0.04f : -0.03f), 0.14f + static_cast<float>(i) * 0.27f, 0}, Y,
+                   {{-0.13f, 0.24f}, {-0.1f, 0.43f}, {0.1f, 0.43f}, {0.13f, 0.24f}, {-0.13f, 0.24f}}, 16);
     }
 }
 
@@ -91,7 +94,8 @@ void FoodBoard(MeshBuilder& mesh) { // leans against itself
         mesh.Place({0, 0.55f, side * 0.2f}, AngleAxis(side * 18, X));
         Box(mesh, DarkWood, Vec3(0), {0.7f, 1.1f, 0.05f}, 0.02f);
         Box(mesh, {Hex(0x2A3A3A), 0.05f}, {0, 0, side * 0.03f}, {0.58f, 0.94f, 0.02f});
-        for (const float y : {0.3f, 0.1f, -0.1f, -0.3f}) Box(mesh, y > 0.2f ? Yellow : White, {0, y, side * 0.045f}, {0.4f, 0.05f, 0.01f});
+        for (const float y : {0.3f, 0.1f, -0.1f, -0.3f})
+            Box(mesh, y > 0.2f ? Yellow : White, {0, y, side * 0.045f}, {0.4f, 0.05f, 0.01f});
     }
     mesh.Place(Vec3(0));
 }
@@ -106,14 +110,18 @@ void ParkingMeter(MeshBuilder& mesh) {
 void Bicycle(MeshBuilder& mesh) {
     for (const float z : {-0.52f, 0.52f}) {
         mesh.SetPaint(Rubber);
-        mesh.Lathe({0, 0.33f, z}, X, {{-0.02f, 0.29f}, {-0.02f, 0.33f}, {0.02f, 0.33f}, {0.02f, 0.29f}, {-0.02f, 0.29f}}, 18);
+        mesh.Lathe({0, 0.33f, z}, X,
+                   {{-0.02f, 0.29f}, {-0.02f, 0.33f}, {0.02f, 0.33f}, {0.02f, 0.29f}, {-0.02f, 0.29f}}, 18);
         for (int i = 0; i < 4; ++i) {
             const Vec3 out = AngleAxis(static_cast<float>(i) * 45, X) * Y * 0.29f;
             Bar(mesh, Steel, Vec3(0, 0.33f, z) - out, Vec3(0, 0.33f, z) + out, 0.006f);
         }
     }
-    const Vec3 rear(0, 0.33f, -0.52f), front(0, 0.33f, 0.52f), seat(0, 0.82f, -0.2f), head(0, 0.86f, 0.36f), pedal(0, 0.3f, -0.04f);
-    for (const auto& [a, b] : {std::pair{rear, seat}, {rear, pedal}, {pedal, seat}, {pedal, head}, {seat, head}, {head, front}}) Bar(mesh, Red, a, b, 0.022f);
+    const Vec3 rear(0, 0.33f, -0.52f), front(0, 0.33f, 0.52f), seat(0, 0.82f, -0.2f), head(0, 0.86f, 0.36f),
+        pedal(0, 0.3f, -0.04f);
+    for (const auto& [a, b] :
+         {std::pair{rear, seat}, {rear, pedal}, {pedal, seat}, {pedal, head}, {seat, head}, {head, front}})
+        Bar(mesh, Red, a, b, 0.022f);
     Box(mesh, Rubber, seat + Y * 0.06f, {0.14f, 0.05f, 0.26f}, 0.02f);
     Bar(mesh, Steel, head + Vec3(-0.28f, 0.14f, 0), head + Vec3(0.28f, 0.14f, 0), 0.016f);
 }
@@ -122,7 +130,8 @@ void Bicycle(MeshBuilder& mesh) {
 
 void Ladder(MeshBuilder& mesh) {
     for (const float side : Sides)
-        for (const float x : Sides) Bar(mesh, Yellow, {x * 0.32f, 0, side * 0.55f}, {x * 0.22f, 2.2f, side * 0.05f}, 0.035f);
+        for (const float x : Sides)
+            Bar(mesh, Yellow, {x * 0.32f, 0, side * 0.55f}, {x * 0.22f, 2.2f, side * 0.05f}, 0.035f);
     for (int i = 1; i < 7; ++i) {
         const float part = static_cast<float>(i) / 7, x = 0.32f - 0.1f * part;
         Bar(mesh, Steel, {-x, 2.2f * part, 0.55f - 0.5f * part}, {x, 2.2f * part, 0.55f - 0.5f * part}, 0.025f);
@@ -132,7 +141,8 @@ void Ladder(MeshBuilder& mesh) {
 void Table(MeshBuilder& mesh) {
     Box(mesh, Wood, {0, 0.74f, 0}, {1.9f, 0.06f, 0.8f}, 0.02f);
     for (const float x : Sides)
-        for (const float z : Sides) Bar(mesh, DarkSteel, {x * 0.85f, 0, z * 0.32f}, {x * 0.7f, 0.72f, z * 0.28f}, 0.025f);
+        for (const float z : Sides)
+            Bar(mesh, DarkSteel, {x * 0.85f, 0, z * 0.32f}, {x * 0.7f, 0.72f, z * 0.28f}, 0.025f);
 }
 
 void Monitor(MeshBuilder& mesh) {
@@ -166,17 +176,20 @@ void Crate(MeshBuilder& mesh) {
             Bar(mesh, DarkWood, {-0.48f, 0.5f + a * 0.46f, b * 0.46f}, {0.48f, 0.5f + a * 0.46f, b * 0.46f}, 0.05f);
             Bar(mesh, DarkWood, {b * 0.46f, 0.5f + a * 0.46f, -0.48f}, {b * 0.46f, 0.5f + a * 0.46f, 0.48f}, 0.05f);
         }
-    for (const float side : Sides) Bar(mesh, DarkWood, {-0.42f, 0.08f, side * 0.48f}, {0.42f, 0.92f, side * 0.48f}, 0.04f);
+    for (const float side : Sides)
+        Bar(mesh, DarkWood, {-0.42f, 0.08f, side * 0.48f}, {0.42f, 0.92f, side * 0.48f}, 0.04f);
 }
 
 void Guardrail(MeshBuilder& mesh, const Paint& paint) {
     for (const float x : {-1.3f, 0.0f, 1.3f}) Box(mesh, DarkSteel, {x, 0.4f, 0.06f}, {0.12f, 0.8f, 0.12f});
-    for (int i = 0; i < 8; ++i) Box(mesh, i % 2 ? paint : White, {-1.4f + 0.4f * static_cast<float>(i), 0.64f, -0.04f}, {0.4f, 0.3f, 0.06f});
+    for (int i = 0; i < 8; ++i)
+        Box(mesh, i % 2 ? paint : White, {-1.4f + 0.4f * static_cast<float>(i), 0.64f, -0.04f}, {0.4f, 0.3f, 0.06f});
 }
 
 void Barrel(MeshBuilder& mesh) {
     Drum(mesh, Orange, Vec3(0), Y, 0.92f, 0.3f, 16);
-    for (const float y : {0.02f, 0.3f, 0.58f, 0.86f}) Drum(mesh, y == 0.3f ? White : DarkSteel, {0, y, 0}, Y, y == 0.3f ? 0.22f : 0.05f, 0.315f, 16);
+    for (const float y : {0.02f, 0.3f, 0.58f, 0.86f})
+        Drum(mesh, y == 0.3f ? White : DarkSteel, {0, y, 0}, Y, y == 0.3f ? 0.22f : 0.05f, 0.315f, 16);
 }
 
 void Barricade(MeshBuilder& mesh, const Paint& one, const Paint& other) { // a heavy foot, narrow above
@@ -189,7 +202,9 @@ void Barricade(MeshBuilder& mesh, const Paint& one, const Paint& other) { // a h
         for (int k = 0; k < 3; ++k) {
             mesh.Quad(at(k, -1, -1), at(k + 1, -1, -1), at(k + 1, 1, -1), at(k, 1, -1));
             mesh.Quad(at(k, 1, 1), at(k + 1, 1, 1), at(k + 1, -1, 1), at(k, -1, 1));
-            for (const float side : Sides) side > 0 ? mesh.Quad(at(k, 1, -1), at(k + 1, 1, -1), at(k + 1, 1, 1), at(k, 1, 1)) : mesh.Quad(at(k, -1, 1), at(k + 1, -1, 1), at(k + 1, -1, -1), at(k, -1, -1));
+            for (const float side : Sides)
+                side > 0 ? mesh.Quad(at(k, 1, -1), at(k + 1, 1, -1), at(k + 1, 1, 1), at(k, 1, 1))
+                         : mesh.Quad(at(k, -1, 1), at(k + 1, -1, 1), at(k + 1, -1, -1), at(k, -1, -1));
         }
         mesh.Quad(at(3, -1, -1), at(3, -1, 1), at(3, 1, 1), at(3, 1, -1));
     }
@@ -207,18 +222,26 @@ void Bench(MeshBuilder& mesh) {
 
 void Boulder(MeshBuilder& mesh) {
     std::uint32_t seed = 9;
-    const auto chance = [&] { return static_cast<float>((seed = seed * 1664525u + 1013904223u) >> 8) / static_cast<float>(1 << 24); };
+    const auto chance = [&] {
+        return static_cast<float>((seed = seed * 1664525u + 1013904223u) >> 8) / static_cast<float>(1 << 24);
+    };
     float wobble[7][8];
     for (auto& row : wobble)
         for (float& value : row) value = 0.85f + 0.3f * chance();
-    mesh.AddNet(7, 9, [&](int row, int column) {
-        const float up = 3.1416f * static_cast<float>(row) / 6, around = 6.2832f * static_cast<float>(column % 8) / 8;
-        const float radius = 1.15f * (row % 6 ? wobble[row][column % 8] : 1);
-        return Vec3(std::sin(up) * std::cos(around), 0.85f - std::cos(up), std::sin(up) * std::sin(around)) * radius;
-    }, [&](int, int) {
-        const float shade = 0.92f + 0.16f * chance();
-        return Paint{{Rock.colour.r * shade, Rock.colour.g * shade, Rock.colour.b * shade}, 0};
-    }, true);
+    mesh.AddNet(
+        7, 9,
+        [&](int row, int column) {
+            const float up = 3.1416f * static_cast<float>(row) / 6,
+                        around = 6.2832f * static_cast<float>(column % 8) / 8;
+            const float radius = 1.15f * (row % 6 ? wobble[row][column % 8] : 1);
+            return Vec3(std::sin(up) * std::cos(around), 0.85f - std::cos(up), std::sin(up) * std::sin(around)) *
+                   radius;
+        },
+        [&](int, int) {
+            const float shade = 0.92f + 0.16f * chance();
+            return Paint{{Rock.colour.r * shade, Rock.colour.g * shade, Rock.colour.b * shade}, 0};
+        },
+        true);
 }
 
 void ElectricPole(MeshBuilder& mesh) {
@@ -254,7 +277,17 @@ void Crane(MeshBuilder& mesh) {
 
 void Hydrant(MeshBuilder& mesh) {
     mesh.SetPaint(Red);
-    mesh.Lathe(Vec3(0), Y, {{0, 0.01f}, {0, 0.2f}, {0.08f, 0.2f}, {0.08f, 0.14f}, {0.56f, 0.14f}, {0.58f, 0.18f}, {0.64f, 0.18f}, {0.74f, 0.09f}, {0.8f, 0.01f}}, 14);
+    mesh.Lathe(Vec3(0), Y,
+               {{0, 0.01f},
+                {0, 0.2f},
+                {0.08f, 0.2f},
+                {0.08f, 0.14f},
+                {0.56f, 0.14f},
+                {0.58f, 0.18f},
+                {0.64f, 0.18f},
+                {0.74f, 0.09f},
+                {0.8f, 0.01f}},
+               14);
     for (const float side : Sides) Drum(mesh, Yellow, {side * 0.12f, 0.42f, 0}, X * side, 0.1f, 0.07f, 10);
 }
 
@@ -278,9 +311,17 @@ void Lights(MeshBuilder& mesh, float halfWidth, float height, float front, float
 
 void Car(MeshBuilder& mesh, const Paint& body, bool isTaxi = false, bool isWreck = false) {
     mesh.SetPaint(body);
-    mesh.Loft({{{0, 0.62f, -2.05f}, 0.78f, 0.22f, 5}, {{0, 0.64f, -1.7f}, 0.90f, 0.32f, 5}, {{0, 0.64f, 1.3f}, 0.90f, 0.32f, 5}, {{0, 0.56f, 2.0f}, 0.78f, 0.20f, 5}}, X, 16);
+    mesh.Loft({{{0, 0.62f, -2.05f}, 0.78f, 0.22f, 5},
+               {{0, 0.64f, -1.7f}, 0.90f, 0.32f, 5},
+               {{0, 0.64f, 1.3f}, 0.90f, 0.32f, 5},
+               {{0, 0.56f, 2.0f}, 0.78f, 0.20f, 5}},
+              X, 16);
     mesh.SetPaint(isWreck ? Soot : Glass);
-    mesh.Loft({{{0, 0.94f, -1.4f}, 0.72f, 0.06f, 4}, {{0, 1.14f, -0.9f}, 0.70f, 0.26f, 4}, {{0, 1.14f, 0.2f}, 0.70f, 0.26f, 4}, {{0, 0.94f, 0.9f}, 0.74f, 0.06f, 4}}, X, 14);
+    mesh.Loft({{{0, 0.94f, -1.4f}, 0.72f, 0.06f, 4},
+               {{0, 1.14f, -0.9f}, 0.70f, 0.26f, 4},
+               {{0, 1.14f, 0.2f}, 0.70f, 0.26f, 4},
+               {{0, 0.94f, 0.9f}, 0.74f, 0.06f, 4}},
+              X, 14);
     Box(mesh, body, {0, 1.41f, -0.36f}, {1.26f, 0.06f, 1.25f}, 0.02f);
     Box(mesh, DarkSteel, {0, 0.38f, 0}, {1.72f, 0.16f, 4.1f}, 0.04f);
     Wheels(mesh, 0.82f, 0.33f, {-1.3f, 1.25f});
@@ -288,7 +329,9 @@ void Car(MeshBuilder& mesh, const Paint& body, bool isTaxi = false, bool isWreck
     if (isTaxi) {
         Box(mesh, Lamp, {0, 1.54f, -0.36f}, {0.5f, 0.2f, 0.2f}, 0.03f);
         for (int i = -6; i <= 6; ++i)
-            for (const float side : Sides) Box(mesh, i % 2 ? White : DarkSteel, {side * 0.9f, 0.72f, static_cast<float>(i) * 0.2f}, {0.03f, 0.1f, 0.2f});
+            for (const float side : Sides)
+                Box(mesh, i % 2 ? White : DarkSteel, {side * 0.9f, 0.72f, static_cast<float>(i) * 0.2f},
+                    {0.03f, 0.1f, 0.2f});
     }
 }
 
@@ -313,7 +356,8 @@ void Tanker(MeshBuilder& mesh) {
     Cab(mesh, Red, 4.4f);
     Box(mesh, DarkSteel, {0, 0.8f, -0.4f}, {1.4f, 0.22f, 8.4f});
     mesh.SetPaint(Steel);
-    mesh.Lathe({0, 2.0f, -4.5f}, Z, {{0, 0.01f}, {0.05f, 0.9f}, {0.3f, 1.15f}, {6.5f, 1.15f}, {6.75f, 0.9f}, {6.8f, 0.01f}}, 20);
+    mesh.Lathe({0, 2.0f, -4.5f}, Z,
+               {{0, 0.01f}, {0.05f, 0.9f}, {0.3f, 1.15f}, {6.5f, 1.15f}, {6.75f, 0.9f}, {6.8f, 0.01f}}, 20);
     for (const float z : {-3.4f, -1.2f, 1.0f}) Drum(mesh, Orange, {0, 2.0f, z}, Z, 0.14f, 1.18f, 20);
     Wheels(mesh, 1.0f, 0.48f, {-3.6f, -2.5f, 3.4f});
     Lights(mesh, 0.86f, 0.95f, 4.46f, -4.64f);
@@ -323,7 +367,8 @@ void Bus(MeshBuilder& mesh, const Paint& paint) {
     Box(mesh, paint, {0, 1.75f, 0}, {2.5f, 2.5f, 9.4f}, 0.2f);
     Box(mesh, White, {0, 2.98f, 0}, {2.2f, 0.14f, 8.8f}, 0.05f);
     for (const float side : Sides)
-        for (int i = -3; i <= 3; ++i) Box(mesh, Glass, {side * 1.25f, 2.15f, static_cast<float>(i) * 1.2f}, {0.04f, 0.85f, 1.02f}, 0.01f);
+        for (int i = -3; i <= 3; ++i)
+            Box(mesh, Glass, {side * 1.25f, 2.15f, static_cast<float>(i) * 1.2f}, {0.04f, 0.85f, 1.02f}, 0.01f);
     for (const float end : Sides) Box(mesh, Glass, {0, 2.1f, end * 4.7f}, {2.1f, 1.0f, 0.05f}, 0.02f);
     Wheels(mesh, 1.12f, 0.48f, {-2.9f, 2.9f});
     Lights(mesh, 0.95f, 0.95f, 4.72f, -4.72f);
@@ -331,7 +376,11 @@ void Bus(MeshBuilder& mesh, const Paint& paint) {
 
 void Van(MeshBuilder& mesh) {
     mesh.SetPaint(White);
-    mesh.Loft({{{0, 1.2f, -2.4f}, 0.98f, 0.84f, 7}, {{0, 1.22f, 1.1f}, 0.98f, 0.86f, 7}, {{0, 0.92f, 2.1f}, 0.92f, 0.5f, 6}, {{0, 0.8f, 2.5f}, 0.84f, 0.3f, 6}}, X, 18);
+    mesh.Loft({{{0, 1.2f, -2.4f}, 0.98f, 0.84f, 7},
+               {{0, 1.22f, 1.1f}, 0.98f, 0.86f, 7},
+               {{0, 0.92f, 2.1f}, 0.92f, 0.5f, 6},
+               {{0, 0.8f, 2.5f}, 0.84f, 0.3f, 6}},
+              X, 18);
     Box(mesh, Teal, {0, 0.86f, -0.4f}, {2.0f, 0.26f, 4.0f});
     mesh.Place({0, 1.66f, 1.72f}, AngleAxis(-44, X));
     Box(mesh, Glass, Vec3(0), {1.6f, 0.9f, 0.08f}, 0.02f);
@@ -357,13 +406,16 @@ void HealthPickUp(MeshBuilder& mesh) {
 void NitroPickUp(MeshBuilder& mesh) {
     Ring(mesh, {Hex(0x2BE0D0), 0.2f, 1.4f});
     mesh.SetPaint({Hex(0x2F6BE0), 0.6f, 0.4f});
-    mesh.Lathe({0, -0.42f, 0}, Y, {{0, 0.01f}, {0.02f, 0.18f}, {0.1f, 0.22f}, {0.6f, 0.22f}, {0.72f, 0.1f}, {0.84f, 0.08f}, {0.86f, 0.01f}}, 16);
+    mesh.Lathe(
+        {0, -0.42f, 0}, Y,
+        {{0, 0.01f}, {0.02f, 0.18f}, {0.1f, 0.22f}, {0.6f, 0.22f}, {0.72f, 0.1f}, {0.84f, 0.08f}, {0.86f, 0.01f}}, 16);
     Drum(mesh, {Hex(0xFFC629), 0.4f, 0.6f}, {0, -0.16f, 0}, Y, 0.14f, 0.23f, 16);
 }
 
 void MoneyPickUp(MeshBuilder& mesh) {
     Ring(mesh, {Hex(0xFFC629), 0.3f, 1.2f});
-    for (int i = 0; i < 5; ++i) Drum(mesh, Gold, {i % 2 ? 0.04f : -0.03f, -0.36f + static_cast<float>(i) * 0.14f, 0}, Y, 0.12f, 0.3f, 18);
+    for (int i = 0; i < 5; ++i)
+        Drum(mesh, Gold, {i % 2 ? 0.04f : -0.03f, -0.36f + static_cast<float>(i) * 0.14f, 0}, Y, 0.12f, 0.3f, 18);
 }
 
 void HypePickUp(MeshBuilder& mesh) {
@@ -383,22 +435,71 @@ void HypePickUp(MeshBuilder& mesh) {
 
 const std::map<std::string, PropShape, std::less<>>& Shapes() {
     static const std::map<std::string, PropShape, std::less<>> shapes{
-        {"DEFAULT_OBSTACLE_TYPE", Crate}, {"CRATE", Crate}, {"ROAD_SIGN", RoadSign}, {"TRAFIC_CONE", Cone}, {"STEEL_CHAIR", Chair}, {"TIRES", Tyres}, {"FOODBOARD", FoodBoard},
-        {"TRASH_CAN", [](MeshBuilder& mesh) { Bin(mesh, Steel); }}, {"BIN", [](MeshBuilder& mesh) { Bin(mesh, Green); }},
-        {"CHAIN_LINK_FENCE", [](MeshBuilder& mesh) { Fence(mesh, true); }}, {"FENCE_CHAIN", [](MeshBuilder& mesh) { Fence(mesh, true); }}, {"FENCE_STEEL", [](MeshBuilder& mesh) { Fence(mesh, false); }},
-        {"PARKING_METER", ParkingMeter}, {"BICYCLE", Bicycle}, {"LADDER", Ladder}, {"TABLE", Table}, {"MONITOR", Monitor}, {"DUMPSTER", Dumpster}, {"STEEL_STEPS", Steps}, {"BARREL", Barrel},
-        {"CONSTRUCTION_GUARDRAIL", [](MeshBuilder& mesh) { Guardrail(mesh, Orange); }}, {"GRIX_METAL_GUARDRAIL", [](MeshBuilder& mesh) { Guardrail(mesh, Red); }},
-        {"BARRICADE_PLASTIC", [](MeshBuilder& mesh) { Barricade(mesh, Orange, White); }}, {"BARRICADE_WATER", [](MeshBuilder& mesh) { Barricade(mesh, Red, White); }},
+        {"DEFAULT_OBSTACLE_TYPE", Crate},
+        {"CRATE", Crate},
+        {"ROAD_SIGN", RoadSign},
+        {"TRAFIC_CONE", Cone},
+        {"STEEL_CHAIR", Chair},
+        {"TIRES", Tyres},
+        {"FOODBOARD", FoodBoard},
+        {"TRASH_CAN", [](MeshBuilder& mesh) { Bin(mesh, Steel); }},
+        {"BIN", [](MeshBuilder& mesh) { Bin(mesh, Green); }},
+        {"CHAIN_LINK_FENCE", [](MeshBuilder& mesh) { Fence(mesh, true); }},
+        {"FENCE_CHAIN", [](MeshBuilder& mesh) { Fence(mesh, true); }},
+        {"FENCE_STEEL", [](MeshBuilder& mesh) { Fence(mesh, false); }},
+        {"PARKING_METER", ParkingMeter},
+        {"BICYCLE", Bicycle},
+        {"LADDER", Ladder},
+        {"TABLE", Table},
+        {"MONITOR", Monitor},
+        {"DUMPSTER", Dumpster},
+        {"STEEL_STEPS", Steps},
+        {"BARREL", Barrel},
+        {"CONSTRUCTION_GUARDRAIL", [](MeshBuilder& mesh) { Guardrail(mesh, Orange); }},
+        {"GRIX_METAL_GUARDRAIL", [](MeshBuilder& mesh) { Guardrail(mesh, Red); }},
+        {"BARRICADE_PLASTIC", [](MeshBuilder& mesh) { Barricade(mesh, Orange, White); }},
+        {"BARRICADE_WATER", [](MeshBuilder& mesh) { Barricade(mesh, Red, White); }},
         {"BARRICADE_CONCRETE", [](MeshBuilder& mesh) { Barricade(mesh, Concrete, Concrete); }},
-        {"BARRICADE_CONCRETE_POLE", [](MeshBuilder& mesh) { Drum(mesh, Concrete, Vec3(0), Y, 1.1f, 0.2f); Drum(mesh, Yellow, {0, 0.7f, 0}, Y, 0.2f, 0.21f); }},
-        {"BENCHES", Bench}, {"BOLDER_ROCK", Boulder}, {"WOOD_ELECTRIC_POLE", ElectricPole}, {"WREAKING_BALL", WreckingBall}, {"CRANE", Crane}, {"FIRE_HYDRANT", Hydrant},
-        {"DAMAGED_CAR", [](MeshBuilder& mesh) { Car(mesh, {Hex(0x8A5A4A), 0.05f}, false, true); }}, {"CAR", [](MeshBuilder& mesh) { Car(mesh, Teal); }},
-        {"SUNDAY_DRIVER", [](MeshBuilder& mesh) { Car(mesh, {Hex(0xF2D7A8), 0.3f}); }}, {"CAR_BLUE", [](MeshBuilder& mesh) { Car(mesh, Blue); }}, {"CAR_RED", [](MeshBuilder& mesh) { Car(mesh, Red); }},
-        {"TAXI", [](MeshBuilder& mesh) { Car(mesh, Yellow, true); }}, {"TEMPO", Van}, {"TANKER_TRUCK", Tanker},
-        {"DELIVERY_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, Orange, White, Orange); }}, {"GENERIC_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, Blue, {Hex(0xC8C0C8), 0.1f}, Blue); }},
-        {"GRIX_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, {Hex(0x241B3F), 0.3f}, {Hex(0x241B3F), 0.2f}, Gold); }},
-        {"BUS", [](MeshBuilder& mesh) { Bus(mesh, Yellow); }}, {"BUS_BLUE", [](MeshBuilder& mesh) { Bus(mesh, Blue); }},
-        {"PICKUP_Health", HealthPickUp}, {"PICKUP_Nitro", NitroPickUp}, {"PICKUP_Money", MoneyPickUp}, {"PICKUP_Hype", HypePickUp}};
+        {"BARRICADE_CONCRETE_POLE",
+         [](MeshBuilder& mesh) {
+             Drum(mesh, Concrete, Vec3(0), Y, 1.1f, 0.2f);
+             Drum(mesh, Yellow, {0, 0.7f, 0}, Y, 0.2f, 0.21f);
+         }},
+        {"BENCHES", Bench},
+        {"BOLDER_ROCK", Boulder},
+        {"WOOD_ELECTRIC_POLE", ElectricPole},
+        {"WREAKING_BALL", WreckingBall},
+        {"CRANE", Crane},
+        {"FIRE_HYDRANT", Hydrant},
+        {"DAMAGED_CAR",
+         [](MeshBuilder& mesh) {
+             Car(mesh, {Hex(0x8A5A4A), 0.05f}, false, true);
+         }},
+        {"CAR", [](MeshBuilder& mesh) { Car(mesh, Teal); }},
+        {"SUNDAY_DRIVER",
+         [](MeshBuilder& mesh) {
+             Car(mesh, {Hex(0xF2D7A8), 0.3f});
+         }},
+        {"CAR_BLUE", [](MeshBuilder& mesh) { Car(mesh, Blue); }},
+        {"CAR_RED", [](MeshBuilder& mesh) { Car(mesh, Red); }},
+        {"TAXI", [](MeshBuilder& mesh) { Car(mesh, Yellow, true); }},
+        {"TEMPO", Van},
+        {"TANKER_TRUCK", Tanker},
+        {"DELIVERY_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, Orange, White, Orange); }},
+        {"GENERIC_TRUCK",
+         [](MeshBuilder& mesh) {
+             Truck(mesh, Blue, {Hex(0xC8C0C8), 0.1f}, Blue);
+         }},
+        {"GRIX_TRUCK",
+         [](MeshBuilder& mesh) {
+             Truck(mesh, {Hex(0x241B3F), 0.3f}, {Hex(0x241B3F), 0.2f}, Gold);
+         }},
+        {"BUS", [](MeshBuilder& mesh) { Bus(mesh, Yellow); }},
+        {"BUS_BLUE", [](MeshBuilder& mesh) { Bus(mesh, Blue); }},
+        {"PICKUP_Health", HealthPickUp},
+        {"PICKUP_Nitro", NitroPickUp},
+        {"PICKUP_Money", MoneyPickUp},
+        {"PICKUP_Hype", HypePickUp}};
     return shapes;
 }
 

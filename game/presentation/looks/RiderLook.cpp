@@ -23,15 +23,46 @@ struct Bone {
     int parent;
     int part = -1; // of the mesh
 };
-enum BoneIndex { Hips, Spine, Spine1, Spine2, Neck, Head, LeftArm, RightArm, LeftForeArm, RightForeArm, LeftHand, RightHand, LeftUpLeg, RightUpLeg, LeftLeg, RightLeg, LeftFoot, RightFoot, BoneCount };
+enum BoneIndex {
+    Hips,
+    Spine,
+    Spine1,
+    Spine2,
+    Neck,
+    Head,
+    LeftArm,
+    RightArm,
+    LeftForeArm,
+    RightForeArm,
+    LeftHand,
+    RightHand,
+    LeftUpLeg,
+    RightUpLeg,
+    LeftLeg,
+    RightLeg,
+    LeftFoot,
+    RightFoot,
+    BoneCount
+};
 const Bone Bones[BoneCount] = {
-    {"Hips", -1, RiderMesh::Hips}, {"Spine", Hips, RiderMesh::Spine}, {"Spine1", Spine}, {"Spine2", Spine1}, {"Neck", Spine2}, {"Head", Neck, RiderMesh::Head},
-    {"LeftArm", Spine2, RiderMesh::Arms}, {"RightArm", Spine2, RiderMesh::Arms + 1},
-    {"LeftForeArm", LeftArm, RiderMesh::ForeArms}, {"RightForeArm", RightArm, RiderMesh::ForeArms + 1},
-    {"LeftHand", LeftForeArm, RiderMesh::Hands}, {"RightHand", RightForeArm, RiderMesh::Hands + 1},
-    {"LeftUpLeg", Hips, RiderMesh::UpLegs}, {"RightUpLeg", Hips, RiderMesh::UpLegs + 1},
-    {"LeftLeg", LeftUpLeg, RiderMesh::Legs}, {"RightLeg", RightUpLeg, RiderMesh::Legs + 1},
-    {"LeftFoot", LeftLeg, RiderMesh::Feet}, {"RightFoot", RightLeg, RiderMesh::Feet + 1},
+    {"Hips", -1, RiderMesh::Hips},
+    {"Spine", Hips, RiderMesh::Spine},
+    {"Spine1", Spine},
+    {"Spine2", Spine1},
+    {"Neck", Spine2},
+    {"Head", Neck, RiderMesh::Head},
+    {"LeftArm", Spine2, RiderMesh::Arms},
+    {"RightArm", Spine2, RiderMesh::Arms + 1},
+    {"LeftForeArm", LeftArm, RiderMesh::ForeArms},
+    {"RightForeArm", RightArm, RiderMesh::ForeArms + 1},
+    {"LeftHand", LeftForeArm, RiderMesh::Hands},
+    {"RightHand", RightForeArm, RiderMesh::Hands + 1},
+    {"LeftUpLeg", Hips, RiderMesh::UpLegs},
+    {"RightUpLeg", Hips, RiderMesh::UpLegs + 1},
+    {"LeftLeg", LeftUpLeg, RiderMesh::Legs},
+    {"RightLeg", RightUpLeg, RiderMesh::Legs + 1},
+    {"LeftFoot", LeftLeg, RiderMesh::Feet},
+    {"RightFoot", RightLeg, RiderMesh::Feet + 1},
 };
 using Skeleton = std::array<Pose, BoneCount>;
 
@@ -108,9 +139,11 @@ void Turn(Object& bone, Vec3 from, Vec3 to) {
 
 void ReachWith(Object& model, BoneIndex upper, BoneIndex lower, BoneIndex end, const Pose& aim) {
     Object &first = *model.Find(PathOf(upper)), &second = *model.Find(PathOf(lower)), &last = *model.Find(PathOf(end));
-    const Vec3 root = first.GetWorldPose().position, middle = second.GetWorldPose().position, tip = last.GetWorldPose().position;
+    const Vec3 root = first.GetWorldPose().position, middle = second.GetWorldPose().position,
+               tip = last.GetWorldPose().position;
     const Vec3 bend = middle - (root + tip) * 0.5f;
-    const Reach reach = SolveTwoBones(root, aim.position, bend, glm::distance(root, middle), glm::distance(middle, tip));
+    const Reach reach =
+        SolveTwoBones(root, aim.position, bend, glm::distance(root, middle), glm::distance(middle, tip));
     Turn(first, middle - root, reach.middle - root);
     Turn(second, last.GetWorldPose().position - second.GetWorldPose().position, reach.end - reach.middle);
     last.SetWorldPose({last.GetWorldPose().position, aim.rotation, last.GetWorldPose().scale});
@@ -139,7 +172,8 @@ Part& AddRider(Part& parent, const std::string& superstar) {
         figure.SetMesh(meshes.near, meshes.far, FarDistance);
         figure.m_bones.resize(RiderMesh::Count);
         for (int i = 0; i < BoneCount; ++i)
-            if (Bones[i].part >= 0) figure.m_bones[static_cast<std::size_t>(Bones[i].part)] = figure.GetObject().Find(PathOf(i));
+            if (Bones[i].part >= 0)
+                figure.m_bones[static_cast<std::size_t>(Bones[i].part)] = figure.GetObject().Find(PathOf(i));
     });
     return model;
 }
@@ -151,7 +185,8 @@ void ApplyPose(Object& model, const std::string& superstar, const RiderPose& pos
 }
 
 // Sampled between the keys, so that hands and feet stay on the way between two poses and off the bike's metal.
-ClipRef MakeRiderClip(const std::string& name, const std::string& superstar, const std::vector<RiderKey>& keys, bool isLooping) {
+ClipRef MakeRiderClip(const std::string& name, const std::string& superstar, const std::vector<RiderKey>& keys,
+                      bool isLooping) {
     constexpr int Samples = 5;
     const RiderBuild build = BuildOf(FindRiderLook(superstar));
     auto clip = std::make_shared<Clip>();
@@ -171,25 +206,34 @@ ClipRef MakeRiderClip(const std::string& name, const std::string& superstar, con
     for (std::size_t i = 0; i + 1 < keys.size(); ++i)
         for (int sample = 0; sample < Samples; ++sample) {
             const float part = static_cast<float>(sample) / Samples;
-            add(Lerp(keys[i].time, keys[i + 1].time, part), Blend(keys[i].pose, keys[i + 1].pose, part * part * (3 - 2 * part)));
+            add(Lerp(keys[i].time, keys[i + 1].time, part),
+                Blend(keys[i].pose, keys[i + 1].pose, part * part * (3 - 2 * part)));
         }
     add(keys.back().time, keys.back().pose);
     return clip;
 }
 
 void ReachFor(Posing& posing, Object& model) {
-    const auto isWanted = [&](Effector effector) { return posing.GetGoal(effector).target && posing.GetGoal(effector).positionWeight > 0; };
-    const auto aim = [&](Effector effector, BoneIndex bone) { return posing.GetAim(effector, model.Find(PathOf(bone))->GetWorldPose()); };
+    const auto isWanted = [&](Effector effector) {
+        return posing.GetGoal(effector).target && posing.GetGoal(effector).positionWeight > 0;
+    };
+    const auto aim = [&](Effector effector, BoneIndex bone) {
+        return posing.GetAim(effector, model.Find(PathOf(bone))->GetWorldPose());
+    };
     if (isWanted(Effector::Body)) model.Find("Hips")->SetWorldPose(aim(Effector::Body, Hips));
     struct Limb {
         Effector effector;
         BoneIndex upper, lower, end;
     };
-    for (const Limb& limb : {Limb{Effector::LeftHand, LeftArm, LeftForeArm, LeftHand}, Limb{Effector::RightHand, RightArm, RightForeArm, RightHand},
-                             Limb{Effector::LeftFoot, LeftUpLeg, LeftLeg, LeftFoot}, Limb{Effector::RightFoot, RightUpLeg, RightLeg, RightFoot}})
+    for (const Limb& limb : {Limb{Effector::LeftHand, LeftArm, LeftForeArm, LeftHand},
+                             Limb{Effector::RightHand, RightArm, RightForeArm, RightHand},
+                             Limb{Effector::LeftFoot, LeftUpLeg, LeftLeg, LeftFoot},
+                             Limb{Effector::RightFoot, RightUpLeg, RightLeg, RightFoot}})
         if (isWanted(limb.effector)) ReachWith(model, limb.upper, limb.lower, limb.end, aim(limb.effector, limb.end));
 }
 
-void ProudRider::OnLateFrame() { ApplyPose(GetObject(), m_superstar, RiderPoses::Proud(m_superstar, static_cast<float>(GetWorld().m_time))); }
+void ProudRider::OnLateFrame() {
+    ApplyPose(GetObject(), m_superstar, RiderPoses::Proud(m_superstar, static_cast<float>(GetWorld().m_time)));
+}
 
 void WarmUpRider(const std::string& superstar) { MeshesOf(superstar); }

@@ -11,10 +11,10 @@
 // Where hands, feet, hip and gaze are, in the space of what the rider sits or stands on; elbows and knees
 // follow. Poses blend value by value.
 struct RiderPose {
-    engine::Vec3 hip, spine, look;            // the last two are directions
-    std::array<engine::Vec3, 2> hand, foot;   // 0 = left, 1 = right
-    std::array<engine::Vec3, 2> elbow, knee;  // directions in which the joints bend
-    float twist = 0;                          // of the shoulders about the spine, radians; positive to the left
+    engine::Vec3 hip, spine, look;           // the last two are directions
+    std::array<engine::Vec3, 2> hand, foot;  // 0 = left, 1 = right
+    std::array<engine::Vec3, 2> elbow, knee; // directions in which the joints bend
+    float twist = 0;                         // of the shoulders about the spine, radians; positive to the left
 };
 RiderPose Blend(const RiderPose& from, const RiderPose& to, float part);
 
@@ -30,7 +30,8 @@ RiderPose Proud(const std::string& superstar, float time); // how a superstar sh
 } // namespace RiderPoses
 
 // A rider's model as a part of a template, called "RiderModel". Its bones are objects below it:
-//   Hips > Spine > Spine1 > Spine2 > Neck > Head, LeftArm > LeftForeArm > LeftHand, ...; Hips > LeftUpLeg > LeftLeg > LeftFoot, ...
+//   Hips > Spine > Spine1 > Spine2 > Neck > Head, LeftArm > LeftForeArm > LeftHand, ...; Hips > LeftUpLeg > LeftLeg >
+//   LeftFoot, ...
 // Superstars go by their short name ("MORTVALE"); an unknown one looks like the default.
 engine::Part& AddRider(engine::Part& parent, const std::string& superstar);
 
@@ -41,7 +42,8 @@ struct RiderKey {
     float time;
     RiderPose pose;
 };
-engine::ClipRef MakeRiderClip(const std::string& name, const std::string& superstar, const std::vector<RiderKey>& keys, bool isLooping = false);
+engine::ClipRef MakeRiderClip(const std::string& name, const std::string& superstar, const std::vector<RiderKey>& keys,
+                              bool isLooping = false);
 // Moves hips, arms and legs toward the effectors' aims: Posing's m_apply.
 void ReachFor(engine::Posing& posing, engine::Object& riderModel);
 // For a rider in the menus: breathes and looks alive by itself.

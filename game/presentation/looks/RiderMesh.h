@@ -24,7 +24,18 @@ RiderBuild BuildOf(const RiderLook& look);
 
 namespace RiderMesh {
 
-enum Part { Hips, Spine, Head, Arms, ForeArms = Arms + 2, Hands = ForeArms + 2, UpLegs = Hands + 2, Legs = UpLegs + 2, Feet = Legs + 2, Count = Feet + 2 };
+enum Part {
+    Hips,
+    Spine,
+    Head,
+    Arms,
+    ForeArms = Arms + 2,
+    Hands = ForeArms + 2,
+    UpLegs = Hands + 2,
+    Legs = UpLegs + 2,
+    Feet = Legs + 2,
+    Count = Feet + 2
+};
 engine::MeshRef Make(const RiderLook& look, float detail);
 
 } // namespace RiderMesh

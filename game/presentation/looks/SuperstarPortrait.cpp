@@ -39,14 +39,26 @@ float SizeOf(const std::string& superstar) { return BuildOf(FindRiderLook(supers
 PictureRef PortraitOf(const std::string& superstar) {
     return Keep(superstar, [&] {
         const float size = SizeOf(superstar), chin = 1.52f * size;
-        return TakeRider(superstar, {.distance = 2.4f, .height = chin + 0.16f, .aimHeight = chin + 0.10f, .degrees = -20, .fieldOfView = 17 * size, .pixelsWide = 256, .pixelsHigh = 256});
+        return TakeRider(superstar, {.distance = 2.4f,
+                                     .height = chin + 0.16f,
+                                     .aimHeight = chin + 0.10f,
+                                     .degrees = -20,
+                                     .fieldOfView = 17 * size,
+                                     .pixelsWide = 256,
+                                     .pixelsHigh = 256});
     });
 }
 
 PictureRef CardPictureOf(const std::string& superstar) {
     return Keep(superstar, [&] {
         const float size = SizeOf(superstar), top = 1.86f * size;
-        return TakeRider(superstar, {.distance = 3.7f * std::sqrt(size), .height = top - 0.30f, .aimHeight = top - 0.52f * size, .degrees = -16, .fieldOfView = 24, .pixelsWide = 512, .pixelsHigh = 768});
+        return TakeRider(superstar, {.distance = 3.7f * std::sqrt(size),
+                                     .height = top - 0.30f,
+                                     .aimHeight = top - 0.52f * size,
+                                     .degrees = -16,
+                                     .fieldOfView = 24,
+                                     .pixelsWide = 512,
+                                     .pixelsHigh = 768});
     });
 }
 
@@ -54,6 +66,13 @@ PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
     return Keep(type, [&] {
         Part studio("Studio");
         AddBike(studio, type);
-        return TakePicture({.distance = 6, .height = 1.5f, .aimHeight = 0.68f, .degrees = 62, .fieldOfView = 20.5f, .pixelsWide = 768, .pixelsHigh = 512}, std::move(studio));
+        return TakePicture({.distance = 6,
+                            .height = 1.5f,
+                            .aimHeight = 0.68f,
+                            .degrees = 62,
+                            .fieldOfView = 20.5f,
+                            .pixelsWide = 768,
+                            .pixelsHigh = 512},
+                           std::move(studio));
     });
 }

@@ -4,6 +4,6 @@
 
 enum class PLAYER_BIKE_TYPE : int;
 
-engine::PictureRef PortraitOf(const std::string& superstar);     // head and shoulders, by short name
-engine::PictureRef CardPictureOf(const std::string& superstar);  // upright, down to the thighs
-engine::PictureRef BikePictureOf(PLAYER_BIKE_TYPE type);         // from the side
+engine::PictureRef PortraitOf(const std::string& superstar);    // head and shoulders, by short name
+engine::PictureRef CardPictureOf(const std::string& superstar); // upright, down to the thighs
+engine::PictureRef BikePictureOf(PLAYER_BIKE_TYPE type);        // from the side

@@ -42,7 +42,8 @@ PictureRef PaintFans() {
                 const float part = Clamp01(glm::dot(place - from, way) / std::max(glm::dot(way, way), 0.01f));
                 if (glm::length(place - from - way * part) > radius) continue;
                 const std::uint32_t swapped = colour << 16 | (colour & 0xFF00) | colour >> 16;
-                pixels[static_cast<std::size_t>((row * FansHigh + y) * FansWide + fan * Cell + x)] = 0xFF000000 | (swapped & 0xFFFFFF);
+                pixels[static_cast<std::size_t>((row * FansHigh + y) * FansWide + fan * Cell + x)] =
+                    0xFF000000 | (swapped & 0xFFFFFF);
             }
     };
     for (int row = 0; row < 4; ++row)
@@ -53,7 +54,8 @@ PictureRef PaintFans() {
             const float top = cheers ? 34.0f : 44.0f + static_cast<float>(who * 7 % 9);
             for (const float side : {-1.0f, 1.0f}) {
                 const Vec2 shoulder(32 + side * 13, top + 24);
-                paint(row, fan, shoulder, shoulder + (cheers ? Vec2(side * 9, -46) : Vec2(side * 6, 34)), 5, cheers ? skin : shirt);
+                paint(row, fan, shoulder, shoulder + (cheers ? Vec2(side * 9, -46) : Vec2(side * 6, 34)), 5,
+                      cheers ? skin : shirt);
             }
             const std::uint32_t hair = who % 3 ? 0x2E1A14 : shirts[who * 7 % 8];
             paint(row, fan, {32, top + 31}, {32, top + 56}, 16, shirt);
@@ -74,7 +76,8 @@ PictureRef PaintTicker(const std::vector<std::string>& words) {
     const Lettering letters(Face::Heavy);
     const int count = std::min(static_cast<int>(words.size()), 4);
     for (int i = 0; i < count; ++i)
-        letters.Write(*strip, words[static_cast<std::size_t>(i)], i * Width / count + 12, 6, Width / count - 24, 52, Hex(i % 2 ? 0x35E0E8 : 0xFFC629));
+        letters.Write(*strip, words[static_cast<std::size_t>(i)], i * Width / count + 12, 6, Width / count - 24, 52,
+                      Hex(i % 2 ? 0x35E0E8 : 0xFFC629));
     return strip;
 }
 
@@ -87,7 +90,8 @@ MeshRef MakeBlades() { // of a tall windmill; their axle is z
         const Vec3 out(std::cos(angle), std::sin(angle), 0), side(-out.y, out.x, 0);
         for (const float face : {-1.0f, 1.0f}) {
             const Vec3 back(0, 0, face * 0.12f);
-            const Vec3 root = out * 0.6f + side * 0.5f, wide = out * 3.5f + side * 1.1f, tip = out * 17.0f, end = out * 0.6f - side * 0.4f;
+            const Vec3 root = out * 0.6f + side * 0.5f, wide = out * 3.5f + side * 1.1f, tip = out * 17.0f,
+                       end = out * 0.6f - side * 0.4f;
             if (face > 0) mesh.Quad(root + back, wide + back, tip, end + back);
             else mesh.Quad(end + back, tip, wide + back, root + back);
         }
@@ -130,12 +134,14 @@ void TrackDresser::AddFans(Part& life) {
                 const float from = std::fmod(along - stand.at + Width + m_line.GetLength(), m_line.GetLength());
                 return (stand.side > 0) == (side > 0) && from < stand.length + 2 * Width;
             });
-            const Vec3 centre = m_line.At(along + Chance(-9, 9), side * (m_line.GetWall(along) + 1.6f)) + Up * (0.95f + Height / 2);
+            const Vec3 centre =
+                m_line.At(along + Chance(-9, 9), side * (m_line.GetWall(along) + 1.6f)) + Up * (0.95f + Height / 2);
             if (isStand || Chance(0, 1) < 0.4f || GapTo(centre) < 1) continue;
             const Vec3 across = Level(m_line.Forward(along)) * (-side * Width / 2), up = Up * (Height / 2);
             MeshBuilder& mesh = groups[count++ % 2];
             mesh.SetPaint({{m_look.isLit ? 0.5f : 0.25f, 0, 0}}); // red is a picture's own light
-            mesh.QuadUV({centre - across - up, centre - across + up, centre + across + up, centre + across - up}, {0, 0.005f}, {1, 0.245f});
+            mesh.QuadUV({centre - across - up, centre - across + up, centre + across + up, centre + across - up},
+                        {0, 0.005f}, {1, 0.245f});
         }
     static const PictureRef picture = Stage::Current() ? PaintFans() : nullptr;
     Part& fans = life.Child("Fans");
@@ -158,12 +164,16 @@ void TrackDresser::AddTicker(Part& life) {
     place.y = HeightAt(place) + Foot + Height / 2;
     MeshBuilder& frame = At(place, Batch::Distant);
     frame.SetPaint(Metal());
-    for (const float side : {-0.4f, 0.4f}) frame.Beam(place + right * (Width * side) - Up * (Foot + Height), place + right * (Width * side) + forward * 0.3f, 0.35f);
+    for (const float side : {-0.4f, 0.4f})
+        frame.Beam(place + right * (Width * side) - Up * (Foot + Height),
+                   place + right * (Width * side) + forward * 0.3f, 0.35f);
     MeshBuilder board;
     board.SetPaint({{1, 0, 0}});
     const Vec3 across = right * (Width / 2), up = Up * (Height / 2);
-    board.QuadUV({place - across - up, place - across + up, place + across + up, place + across - up}, {0, 0}, {0.8f, 1});
-    AddMesh(life, "Ticker", board.Build("sign"), Stage::Current() ? PaintTicker(m_look.boards) : nullptr).Add<UVTiling>([](UVTiling& tiling) { tiling.xSpeed = 0.07f; });
+    board.QuadUV({place - across - up, place - across + up, place + across + up, place + across - up}, {0, 0},
+                 {0.8f, 1});
+    AddMesh(life, "Ticker", board.Build("sign"), Stage::Current() ? PaintTicker(m_look.boards) : nullptr)
+        .Add<UVTiling>([](UVTiling& tiling) { tiling.xSpeed = 0.07f; });
 }
 
 void TrackDresser::AddAirship(Part& life, const PictureRef& signs) {
@@ -179,10 +189,12 @@ void TrackDresser::AddAirship(Part& life, const PictureRef& signs) {
     }
     MeshBuilder hull, boards;
     hull.SetPaint({Read(m_look.kerb), 0.3f});
-    hull.Lathe({0, 0, -13}, {0, 0, 1}, {{0, 0.2f}, {2.5f, 2.2f}, {8, 4.2f}, {15, 4.6f}, {21, 3.4f}, {25, 1.4f}, {26, 0.1f}}, 18);
+    hull.Lathe({0, 0, -13}, {0, 0, 1},
+               {{0, 0.2f}, {2.5f, 2.2f}, {8, 4.2f}, {15, 4.6f}, {21, 3.4f}, {25, 1.4f}, {26, 0.1f}}, 18);
     hull.SetPaint({Read(m_look.kerbLight), 0.2f});
     hull.Box({0, -5, 2}, {0.9f, 0.8f, 2.4f}, 0.3f);
-    for (const Vec3 fin : {Vec3(0, 1, 0), Vec3(0, -1, 0), Vec3(1, 0, 0), Vec3(-1, 0, 0)}) hull.Beam(fin * 1.5f + Vec3(0, 0, -10), fin * 4.6f + Vec3(0, 0, -12.5f), 0.7f);
+    for (const Vec3 fin : {Vec3(0, 1, 0), Vec3(0, -1, 0), Vec3(1, 0, 0), Vec3(-1, 0, 0)})
+        hull.Beam(fin * 1.5f + Vec3(0, 0, -10), fin * 4.6f + Vec3(0, 0, -12.5f), 0.7f);
     for (const float side : {-1.0f, 1.0f}) Board(boards, {side * 4.75f, 0, 1}, {0, 0, side}, 15, 2.6f, TitleSign);
     Part& ship = life.Child("Airship");
     ship.pose = {route.points[0], FromEuler(route.orients[0])};
@@ -207,7 +219,8 @@ void TrackDresser::AddWindmills(Part& life) {
         MeshBuilder& mesh = At(foot, Batch::Distant);
         mesh.SetPaint({Hex(0xFFF1DC), 0.15f});
         for (const float x : {-1.0f, 1.0f})
-            for (const float z : {-1.0f, 1.0f}) mesh.Beam(foot + Vec3(x * halfWidth, -1, z * halfWidth), foot + Up * height, thick);
+            for (const float z : {-1.0f, 1.0f})
+                mesh.Beam(foot + Vec3(x * halfWidth, -1, z * halfWidth), foot + Up * height, thick);
         return foot + Up * height;
     };
     const auto add = [&](Vec3 head, float yaw, const MeshRef& rotor, Vec3 turn, Vec3 before) {
@@ -219,7 +232,11 @@ void TrackDresser::AddWindmills(Part& life) {
         part.Add<WindmillRotate>([turn](WindmillRotate& windmill) { windmill.m_turn = turn; });
     };
     for (int i = 0; i < Tall; ++i)
-        add(raise(m_line.GetLength() * (static_cast<float>(i) + Chance(0, 0.5f)) / Tall, Chance(55, 110), TallHeight, 0.5f, 0.45f), Chance(150, 210), blades, {0, 0, 0.3f}, {0, 0, 1.2f});
+        add(raise(m_line.GetLength() * (static_cast<float>(i) + Chance(0, 0.5f)) / Tall, Chance(55, 110), TallHeight,
+                  0.5f, 0.45f),
+            Chance(150, 210), blades, {0, 0, 0.3f}, {0, 0, 1.2f});
     for (int i = 0; i < Pumps; ++i)
-        add(raise(m_line.GetLength() * (static_cast<float>(i) + Chance(0, 0.6f)) / Pumps, Chance(8, 18), PumpHeight, 1.0f, 0.07f), Chance(60, 120), wheel, {i % 2 ? 0.4f : -0.4f, 0, 0}, {0.7f, 0, 0});
+        add(raise(m_line.GetLength() * (static_cast<float>(i) + Chance(0, 0.6f)) / Pumps, Chance(8, 18), PumpHeight,
+                  1.0f, 0.07f),
+            Chance(60, 120), wheel, {i % 2 ? 0.4f : -0.4f, 0, 0}, {0.7f, 0, 0});
 }

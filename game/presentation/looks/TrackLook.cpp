@@ -20,7 +20,8 @@ struct BatchKind {
     bool hasShadow;
     float farDistance; // of its region's middle
 };
-const BatchKind Kinds[] = {{"ground", false, 1e9f}, {"lit", true, 1e9f}, {"lit", false, 1e9f}, {"lit", false, 95}, {"sign", false, 1e9f}, {"glow", false, 1e9f}};
+const BatchKind Kinds[] = {{"ground", false, 1e9f}, {"lit", true, 1e9f},   {"lit", false, 1e9f},
+                           {"lit", false, 95},      {"sign", false, 1e9f}, {"glow", false, 1e9f}};
 
 // All boards of a track in one picture: 16 fields of 512 x 128, two in a row; the first row holds one wide banner.
 PictureRef MakeSigns(const TrackLook& look, const std::string& title) {
@@ -37,12 +38,15 @@ PictureRef MakeSigns(const TrackLook& look, const std::string& title) {
         std::string words;
         std::uint32_t paper, ink;
     };
-    const std::pair<std::uint32_t, std::uint32_t> dayColours[] = {{0xFFC629, 0x241B3F}, {0xF2413B, 0xFFF4E0}, {0x17B8AE, 0x14203A}, {0xFFF4E0, 0xD8322F}, {0x6C3BD1, 0xFFE9A8}, {0x14203A, 0x35E0E8}};
+    const std::pair<std::uint32_t, std::uint32_t> dayColours[] = {{0xFFC629, 0x241B3F}, {0xF2413B, 0xFFF4E0},
+                                                                  {0x17B8AE, 0x14203A}, {0xFFF4E0, 0xD8322F},
+                                                                  {0x6C3BD1, 0xFFE9A8}, {0x14203A, 0x35E0E8}};
     const std::uint32_t neon[] = {0xFF4FA8, 0x35E0E8, 0xFFC629, 0xFF6A3C, 0x8AF05A, 0xB88CFF};
     std::vector<Board> boards{{title, 0x241B3F, 0xFFC629}, {}};
     for (std::size_t i = 0; i < 6; ++i) {
         const std::string words = look.boards.empty() ? "" : look.boards[i % look.boards.size()];
-        boards.push_back(look.isLit ? Board{words, 0x120E2C, neon[i]} : Board{words, dayColours[i].first, dayColours[i].second});
+        boards.push_back(look.isLit ? Board{words, 0x120E2C, neon[i]}
+                                    : Board{words, dayColours[i].first, dayColours[i].second});
     }
     boards.push_back({">>>>>>", 0xF2413B, 0xFFF4E0});
     boards.push_back({"<<<<<<", 0xF2413B, 0xFFF4E0});
@@ -56,7 +60,9 @@ PictureRef MakeSigns(const TrackLook& look, const std::string& title) {
             for (int x = 0; x < width; ++x) {
                 const bool isCheck = isTitle && (x < 96 || x >= width - 96) && (x / 32 + y / 32) % 2;
                 const bool isRim = !isTitle && (x < Rim || y < Rim || x >= width - Rim || y >= Height - Rim);
-                sheet->pixels[static_cast<std::size_t>((top + y) * Size + left + x)] = pack(Hex(isCheck ? 0xFFF4E0 : isRim ? board.ink : board.paper));
+                sheet->pixels[static_cast<std::size_t>((top + y) * Size + left + x)] = pack(Hex(isCheck ? 0xFFF4E0
+                                                                                                : isRim ? board.ink
+                                                                                                        : board.paper));
             }
         const int margin = isTitle ? 115 : 20;
         letters.Write(*sheet, board.words, left + margin, top + 12, width - 2 * margin, 104, Hex(board.ink));
@@ -64,7 +70,8 @@ PictureRef MakeSigns(const TrackLook& look, const std::string& title) {
     return sheet;
 }
 
-void AddMesh(Part& parent, const std::string& name, const MeshRef& near, const MeshRef& far, const BatchKind& kind, const PictureRef& signs) {
+void AddMesh(Part& parent, const std::string& name, const MeshRef& near, const MeshRef& far, const BatchKind& kind,
+             const PictureRef& signs) {
     parent.Child(name).Add<MeshRenderer>([near, far, kind, signs](MeshRenderer& renderer) {
         renderer.SetMesh(near, far, kind.farDistance);
         renderer.m_hasShadow = kind.hasShadow;
@@ -94,12 +101,15 @@ TrackDresser::TrackDresser(const TrackLayout& layout, const TrackLine& line)
 }
 
 MeshBuilder& TrackDresser::At(Vec3 place, Batch batch, bool isFar) {
-    const int cell = static_cast<int>(std::floor(place.x / RegionSize)) * 1000 + static_cast<int>(std::floor(place.z / RegionSize));
+    const int cell =
+        static_cast<int>(std::floor(place.x / RegionSize)) * 1000 + static_cast<int>(std::floor(place.z / RegionSize));
     Region& region = m_regions[{cell, batch}];
     return isFar ? region.far : region.near;
 }
 
-float TrackDresser::Chance(float low, float high) { return low + (high - low) * static_cast<float>(m_dice() >> 8) / static_cast<float>(1 << 24); }
+float TrackDresser::Chance(float low, float high) {
+    return low + (high - low) * static_cast<float>(m_dice() >> 8) / static_cast<float>(1 << 24);
+}
 
 Colour TrackDresser::Read(const std::string& text) const {
     Colour colour;

@@ -18,7 +18,8 @@ constexpr float LandMargin = 330; // around the track
 float Smooth(float part) { return part * part * (3 - 2 * part); }
 
 float DunesAt(float x, float z) {
-    return std::sin(x * 0.021f + 1.3f * std::sin(z * 0.013f)) + 0.6f * std::sin(z * 0.034f + x * 0.011f) + 0.25f * std::sin(x * 0.09f - z * 0.05f);
+    return std::sin(x * 0.021f + 1.3f * std::sin(z * 0.013f)) + 0.6f * std::sin(z * 0.034f + x * 0.011f) +
+           0.25f * std::sin(x * 0.09f - z * 0.05f);
 }
 
 } // namespace
@@ -37,7 +38,8 @@ float TrackDresser::HeightAt(Vec3 place) const {
     const float side = std::clamp(glm::dot(place - middle, right), -wall - 2, wall + 2);
     const float out = Clamp01((distance - wall - 8) / 60);
     const float edge = Lerp((middle + right * side).y, m_centre.y, Clamp01((distance - wall) / 200));
-    return edge + (distance > wall + 1 ? -0.12f : -2.5f) + Smooth(out) * (3.6f + 3.2f * DunesAt(place.x, place.z)) * m_look.hills;
+    return edge + (distance > wall + 1 ? -0.12f : -2.5f) +
+           Smooth(out) * (3.6f + 3.2f * DunesAt(place.x, place.z)) * m_look.hills;
 }
 
 void TrackDresser::PaintRoad() {
@@ -53,9 +55,12 @@ void TrackDresser::PaintRoad() {
             Strip strip; // to its right
         };
         const float kerb = m_layout.kerb, verge = m_layout.verge + 1;
-        const Edge edges[] = {{-1, -verge, Strip::Verge}, {-1, -kerb, Strip::Kerb}, {-1, 0, Strip::Line}, {-1, 0.3f, Strip::Asphalt},
-                              {-0.34f, 0, Strip::Dashes}, {-0.34f, 0.22f, Strip::Asphalt}, {0.34f, -0.22f, Strip::Dashes}, {0.34f, 0, Strip::Asphalt},
-                              {1, -0.3f, Strip::Line}, {1, 0, Strip::Kerb}, {1, kerb, Strip::Verge}, {1, verge, Strip::Verge}};
+        const Edge edges[] = {{-1, -verge, Strip::Verge},     {-1, -kerb, Strip::Kerb},
+                              {-1, 0, Strip::Line},           {-1, 0.3f, Strip::Asphalt},
+                              {-0.34f, 0, Strip::Dashes},     {-0.34f, 0.22f, Strip::Asphalt},
+                              {0.34f, -0.22f, Strip::Dashes}, {0.34f, 0, Strip::Asphalt},
+                              {1, -0.3f, Strip::Line},        {1, 0, Strip::Kerb},
+                              {1, kerb, Strip::Verge},        {1, verge, Strip::Verge}};
         for (std::size_t i = 0; i + 1 < std::size(edges); ++i) {
             const auto at = [&](float along, const Edge& edge) {
                 const Vec3 place = m_line.At(along, edge.road * m_line.GetRoad(along) + edge.beyond);
@@ -63,7 +68,9 @@ void TrackDresser::PaintRoad() {
             };
             switch (edges[i].strip) {
             case Strip::Verge: mesh.SetPaint(Tone(m_look.verge, 0.02f)); break;
-            case Strip::Kerb: mesh.SetPaint(Tone(row / RowsPerStrip % 2 ? m_look.kerb : m_look.kerbLight, 0.02f)); break;
+            case Strip::Kerb:
+                mesh.SetPaint(Tone(row / RowsPerStrip % 2 ? m_look.kerb : m_look.kerbLight, 0.02f));
+                break;
             case Strip::Line: mesh.SetPaint(line); break;
             case Strip::Dashes: mesh.SetPaint(row % 6 < 2 ? line : Tone(m_look.asphalt, 0.018f)); break;
             case Strip::Asphalt: mesh.SetPaint(Tone(m_look.asphalt, 0.018f)); break;
@@ -90,7 +97,8 @@ void TrackDresser::PaintTyreMarks() {
             const float part = static_cast<float>(piece) / Pieces;
             return m_line.At(start + length * part, right + beside + drift * part * part) + up;
         };
-        for (int piece = 0; piece < Pieces; ++piece) mesh.Quad(at(piece, 0), at(piece + 1, 0), at(piece + 1, 0.22f), at(piece, 0.22f));
+        for (int piece = 0; piece < Pieces; ++piece)
+            mesh.Quad(at(piece, 0), at(piece + 1, 0), at(piece + 1, 0.22f), at(piece, 0.22f));
     }
 }
 
@@ -113,9 +121,12 @@ void TrackDresser::RaiseWalls() {
     for (int row = 0; row < m_line.GetRowCount(); row += RowsPerStrip)
         for (const float side : {-1.0f, 1.0f}) {
             const float from = static_cast<float>(row) * m_line.GetRowLength();
-            const float to = static_cast<float>(std::min(row + RowsPerStrip, m_line.GetRowCount())) * m_line.GetRowLength();
+            const float to =
+                static_cast<float>(std::min(row + RowsPerStrip, m_line.GetRowCount())) * m_line.GetRowLength();
             MeshBuilder& mesh = At(m_line.At(from), Batch::Solid);
-            const auto at = [&](float along, float out) { return m_line.At(along, side * (m_line.GetWall(along) + out)); };
+            const auto at = [&](float along, float out) {
+                return m_line.At(along, side * (m_line.GetWall(along) + out));
+            };
             const auto face = [&](Vec3 a, Vec3 b, Vec3 c, Vec3 d) { // a and b on the near row
                 if (side < 0) mesh.Quad(a, b, c, d);
                 else mesh.Quad(d, c, b, a);
@@ -149,8 +160,11 @@ float PartOf(int piece) { return static_cast<float>(piece) / RampPieces; }
 
 void TrackDresser::RaiseRamp(const TrackRampData& ramp) {
     MeshBuilder& mesh = At(m_line.At(ramp.at), Batch::Solid);
-    const auto at = [&](float along, float across, float lift = 0) { return RampAt(m_line, ramp, along, across, lift); };
-    const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{Read(m_look.kerb), 0.1f}, arrow{Hex(0x2BE8DC), 0, m_look.isLit ? 1.8f : 0.9f};
+    const auto at = [&](float along, float across, float lift = 0) {
+        return RampAt(m_line, ramp, along, across, lift);
+    };
+    const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{Read(m_look.kerb), 0.1f},
+                arrow{Hex(0x2BE8DC), 0, m_look.isLit ? 1.8f : 0.9f};
     for (int i = 0; i < RampPieces; ++i) {
         const float from = PartOf(i), to = PartOf(i + 1);
         mesh.SetPaint(deck);
@@ -179,7 +193,8 @@ void TrackDresser::SpreadLand() {
     std::vector<Vec3> corners;
     std::vector<float> gaps;
     for (int i = 0; i < (LandCells + 1) * (LandCells + 1); ++i) {
-        const float x = static_cast<float>(i % (LandCells + 1)) - LandCells / 2.0f, z = static_cast<float>(i / (LandCells + 1)) - LandCells / 2.0f;
+        const float x = static_cast<float>(i % (LandCells + 1)) - LandCells / 2.0f,
+                    z = static_cast<float>(i / (LandCells + 1)) - LandCells / 2.0f;
         Vec3 corner = m_centre + Vec3(x * cell + Chance(-2, 2), 0, z * cell + Chance(-2, 2));
         corner.y = HeightAt(corner);
         corners.push_back(corner);
@@ -188,7 +203,9 @@ void TrackDresser::SpreadLand() {
     const Colour low = Read(m_look.land), high = Read(m_look.hill);
     for (int row = 0; row < LandCells; ++row)
         for (int column = 0; column < LandCells; ++column) {
-            const auto index = [&](int r, int c) { return static_cast<std::size_t>((row + r) * (LandCells + 1) + column + c); };
+            const auto index = [&](int r, int c) {
+                return static_cast<std::size_t>((row + r) * (LandCells + 1) + column + c);
+            };
             const std::size_t near = index(0, 0), far = index(1, 0), farRight = index(1, 1), right = index(0, 1);
             if (std::max({gaps[near], gaps[far], gaps[farRight], gaps[right]}) < 0) continue; // wholly below the road
             const Vec3 a = corners[near], b = corners[far], c = corners[farRight], d = corners[right];

@@ -33,14 +33,18 @@ void TrackDresser::Rock(Vec3 foot, float radius, float height, bool isMesa) {
     for (int i = 0; i < columns; ++i) wobble.push_back(Chance(0.72f, 1.2f));
     wobble.push_back(wobble[0]);
     const auto point = [&](int row, int column) {
-        const float t = static_cast<float>(row) / static_cast<float>(rows), angle = Turn * static_cast<float>(column % columns) / static_cast<float>(columns);
-        const float wide = isMesa ? (row == rows ? 0 : 1.15f - 0.35f * t + (row % 2 ? 0.07f : 0)) : std::sqrt(std::max(0.0f, 1 - t * t)) + 0.02f;
+        const float t = static_cast<float>(row) / static_cast<float>(rows),
+                    angle = Turn * static_cast<float>(column % columns) / static_cast<float>(columns);
+        const float wide = isMesa ? (row == rows ? 0 : 1.15f - 0.35f * t + (row % 2 ? 0.07f : 0))
+                                  : std::sqrt(std::max(0.0f, 1 - t * t)) + 0.02f;
         const float k = wobble[static_cast<std::size_t>(column)];
         const float rise = (isMesa ? std::min(t * 1.14f, 1.0f) : t * (0.8f + 0.25f * k)) * height;
         return foot + Vec3(std::cos(angle) * radius * wide * k, rise - 0.5f, std::sin(angle) * radius * wide * k);
     };
     const std::size_t first = static_cast<std::size_t>(Chance(0, 5.9f));
-    const auto paint = [&](int row, int) { return Tone(m_look.rock[(static_cast<std::size_t>(row) + first) % m_look.rock.size()], 0.07f); };
+    const auto paint = [&](int row, int) {
+        return Tone(m_look.rock[(static_cast<std::size_t>(row) + first) % m_look.rock.size()], 0.07f);
+    };
     At(foot, GapTo(foot) > 27 ? Batch::Distant : Batch::Solid).AddNet(rows + 1, columns + 1, point, paint, true);
 }
 
@@ -94,13 +98,18 @@ void TrackDresser::Towers(Vec3 place) {
             for (const float column : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
                 if (Chance(0, 1) < 0.55f) continue;
                 const Colour lights[] = {Hex(0xFFC46A), Hex(0xFFC46A), Hex(0xFFC46A), Hex(0x35E0E8), Hex(0xFF4FA8)};
-                mesh.SetPaint({m_look.isLit ? lights[m_dice() % std::size(lights)] : Hex(0x5A6A90), 0.2f, m_look.isLit ? 1.6f : 0});
-                const Vec3 face = looksAlongX ? Vec3(std::copysign(half.x, toTrack.x), 0, column * half.z * 0.36f) : Vec3(column * half.x * 0.36f, 0, std::copysign(half.z, toTrack.z));
-                const Vec3 side = looksAlongX ? Vec3(0, 0, half.z * 0.11f) : Vec3(half.x * 0.11f, 0, 0), high(0, 1.1f, 0);
-                const Vec3 window = Vec3(centre.x, centre.y - half.y + y, centre.z) + face + Normalise(face * Vec3(looksAlongX ? 1 : 0, 0, looksAlongX ? 0 : 1)) * 0.35f;
+                mesh.SetPaint({m_look.isLit ? lights[m_dice() % std::size(lights)] : Hex(0x5A6A90), 0.2f,
+                               m_look.isLit ? 1.6f : 0});
+                const Vec3 face = looksAlongX ? Vec3(std::copysign(half.x, toTrack.x), 0, column * half.z * 0.36f)
+                                              : Vec3(column * half.x * 0.36f, 0, std::copysign(half.z, toTrack.z));
+                const Vec3 side = looksAlongX ? Vec3(0, 0, half.z * 0.11f) : Vec3(half.x * 0.11f, 0, 0),
+                           high(0, 1.1f, 0);
+                const Vec3 window = Vec3(centre.x, centre.y - half.y + y, centre.z) + face +
+                                    Normalise(face * Vec3(looksAlongX ? 1 : 0, 0, looksAlongX ? 0 : 1)) * 0.35f;
                 const bool isFlipped = glm::dot(glm::cross(high, side), face) < 0; // it must look out of the tower
                 const Vec3 across = isFlipped ? -side : side;
-                mesh.Quad(window - across - high, window - across + high, window + across + high, window + across - high);
+                mesh.Quad(window - across - high, window - across + high, window + across + high,
+                          window + across - high);
             }
     }
 }
@@ -113,7 +122,8 @@ void TrackDresser::Scatter() {
         place.y = HeightAt(place);
         build(place);
     };
-    for (int i = 0; i < m_look.rocks; ++i) somewhere(5, [&](Vec3 place) { Rock(place, Chance(0.8f, 3.4f), Chance(0.8f, 3.4f), false); });
+    for (int i = 0; i < m_look.rocks; ++i)
+        somewhere(5, [&](Vec3 place) { Rock(place, Chance(0.8f, 3.4f), Chance(0.8f, 3.4f), false); });
     for (int i = 0; i < m_look.cacti; ++i) somewhere(3, [&](Vec3 place) { Cactus(place, Chance(1, 1.8f)); });
     for (int i = 0; i < m_look.palms; ++i) somewhere(3, [&](Vec3 place) { Palm(place, Chance(0.9f, 1.5f)); });
     const int far = m_look.mesas + m_look.towers;
@@ -130,10 +140,12 @@ void TrackDresser::Scatter() {
 }
 
 void TrackDresser::Spectator(Vec3 foot, Vec3 back, Vec3 side) {
-    const Colour shirts[] = {Hex(0xF2413B), Hex(0xFFC629), Hex(0x17B8AE), Hex(0xFFF1DC), Hex(0x6C3BD1), Hex(0xFF8A3C), Hex(0x3D7BE0), Hex(0xE85C9E)};
+    const Colour shirts[] = {Hex(0xF2413B), Hex(0xFFC629), Hex(0x17B8AE), Hex(0xFFF1DC),
+                             Hex(0x6C3BD1), Hex(0xFF8A3C), Hex(0x3D7BE0), Hex(0xE85C9E)};
     const Colour skins[] = {Hex(0xF1C29B), Hex(0xC98A5E), Hex(0x8C5838), Hex(0x5E3A28)};
     const float phase = Chance(0, 0.95f); // of their jumping: see the vertex shader
-    const Paint shirt{shirts[m_dice() % std::size(shirts)].WithAlpha(phase), 0, m_look.isLit ? 0.15f : 0}, skin{skins[m_dice() % std::size(skins)].WithAlpha(phase), 0};
+    const Paint shirt{shirts[m_dice() % std::size(shirts)].WithAlpha(phase), 0, m_look.isLit ? 0.15f : 0},
+        skin{skins[m_dice() % std::size(skins)].WithAlpha(phase), 0};
     const bool cheers = m_dice() % 3 == 0;
     MeshBuilder& near = At(foot, Batch::Crowd);
     near.SetPaint(shirt);
@@ -144,7 +156,8 @@ void TrackDresser::Spectator(Vec3 foot, Vec3 back, Vec3 side) {
     near.Wedge(foot + Up * 0.66f, back, side, 0.13f, 0.27f);
     MeshBuilder& far = At(foot, Batch::Crowd, true);
     const auto card = [&](Vec3 low, float halfWidth, float height) {
-        const Vec3 across = side * halfWidth * (glm::dot(glm::cross(Up, side), back) < 0 ? 1.0f : -1.0f), high = Up * height;
+        const Vec3 across = side * halfWidth * (glm::dot(glm::cross(Up, side), back) < 0 ? 1.0f : -1.0f),
+                   high = Up * height;
         far.Quad(low - across, low - across + high, low + across + high, low + across);
     };
     far.SetPaint(shirt);
@@ -156,7 +169,9 @@ void TrackDresser::Spectator(Vec3 foot, Vec3 back, Vec3 side) {
 // Stands follow the road in straight bays.
 void TrackDresser::RaiseStand(const TrackStand& stand) {
     const int bays = std::max(1, static_cast<int>(std::round(stand.length / BayLength)));
-    for (int bay = 0; bay < bays; ++bay) StandBay(stand, stand.at + (static_cast<float>(bay) + 0.5f) * stand.length / static_cast<float>(bays), stand.length / static_cast<float>(bays));
+    for (int bay = 0; bay < bays; ++bay)
+        StandBay(stand, stand.at + (static_cast<float>(bay) + 0.5f) * stand.length / static_cast<float>(bays),
+                 stand.length / static_cast<float>(bays));
 }
 
 void TrackDresser::StandBay(const TrackStand& stand, float along, float length) {
@@ -171,7 +186,9 @@ void TrackDresser::StandBay(const TrackStand& stand, float along, float length) 
         mesh.SetPaint(m_look.isLit ? Paint{Hex(0x443C74)} : Tone(row % 2 ? "#C7B4B0" : "#B7A2A6", 0.02f));
         slab(spot(0, 1.2f + step * StepHeight, step * StepDepth), {half, 0.4f, 0.6f});
         for (float x = -length / 2 + Seat / 2; x < length / 2; x += Seat)
-            if (Chance(0, 1) > 0.12f) Spectator(spot(x + Chance(-0.1f, 0.1f), 1.6f + step * StepHeight, step * StepDepth - 0.1f), out, forward);
+            if (Chance(0, 1) > 0.12f)
+                Spectator(spot(x + Chance(-0.1f, 0.1f), 1.6f + step * StepHeight, step * StepDepth - 0.1f), out,
+                          forward);
     }
     const float depth = rows * StepDepth, height = rows * StepHeight + 5.2f;
     mesh.SetPaint(m_look.isLit ? Paint{Hex(0x2D2658)} : Tone("#3A2F55", 0));
@@ -182,7 +199,8 @@ void TrackDresser::StandBay(const TrackStand& stand, float along, float length) 
     slab(spot(0, height - 0.05f, -0.1f), {half, 0.28f, 0.1f});
     mesh.SetPaint(Metal());
     slab(spot(-length / 2, height / 2, depth), {0.14f, height / 2, 0.14f});
-    Board(At(base, Batch::Sign), spot(0, 0.75f, -1), side > 0 ? -forward : forward, length - 0.6f, 1.6f, FirstSign + static_cast<int>(m_dice() % 6));
+    Board(At(base, Batch::Sign), spot(0, 0.75f, -1), side > 0 ? -forward : forward, length - 0.6f, 1.6f,
+          FirstSign + static_cast<int>(m_dice() % 6));
 }
 
 void TrackDresser::Board(MeshBuilder& mesh, Vec3 centre, Vec3 right, float width, float height, int sign) {
@@ -190,7 +208,8 @@ void TrackDresser::Board(MeshBuilder& mesh, Vec3 centre, Vec3 right, float width
     mesh.SetPaint({{m_look.isLit ? 1.0f : 0.53f, 0, 0}}); // red is a board's own light
     const Vec3 across = right * width * 0.5f, up(0, height / 2, 0);
     const Vec2 low(static_cast<float>(sign % 2) * 0.5f, static_cast<float>(sign / 2) * 0.125f);
-    mesh.QuadUV({centre - across - up, centre - across + up, centre + across + up, centre + across - up}, low + Inset, low + Vec2(sign == TitleSign ? 1 : 0.5f, 0.125f) - Inset);
+    mesh.QuadUV({centre - across - up, centre - across + up, centre + across + up, centre + across - up}, low + Inset,
+                low + Vec2(sign == TitleSign ? 1 : 0.5f, 0.125f) - Inset);
 }
 
 void TrackDresser::RaiseGateInto(MeshBuilder& mesh, MeshBuilder& signs, float along, int sign) {
@@ -202,19 +221,24 @@ void TrackDresser::RaiseGateInto(MeshBuilder& mesh, MeshBuilder& signs, float al
         const Vec3 foot = centre + right * width * side;
         mesh.SetPaint(Metal());
         for (const float x : {-HalfDepth, HalfDepth})
-            for (const float z : {-HalfDepth, HalfDepth}) mesh.Beam(foot + right * x + forward * z - Up, foot + right * x + forward * z + Up * (Top + 2), 0.11f);
+            for (const float z : {-HalfDepth, HalfDepth})
+                mesh.Beam(foot + right * x + forward * z - Up, foot + right * x + forward * z + Up * (Top + 2), 0.11f);
         mesh.SetPaint(lattice);
         for (int i = 0; i < 6; ++i)
             for (const float x : {-HalfDepth, HalfDepth})
-                mesh.Beam(foot + right * x - forward * HalfDepth + Up * (static_cast<float>(i) * 1.65f), foot - right * x - forward * HalfDepth + Up * (static_cast<float>(i) * 1.65f + 1.65f), 0.06f);
+                mesh.Beam(foot + right * x - forward * HalfDepth + Up * (static_cast<float>(i) * 1.65f),
+                          foot - right * x - forward * HalfDepth + Up * (static_cast<float>(i) * 1.65f + 1.65f), 0.06f);
     }
     mesh.SetPaint(Metal());
     for (const float y : {Top - 0.3f, Top + 2.6f})
-        for (const float z : {-HalfDepth, HalfDepth}) mesh.Beam(centre - right * (width + 0.6f) + forward * z + Up * y, centre + right * (width + 0.6f) + forward * z + Up * y, 0.13f);
+        for (const float z : {-HalfDepth, HalfDepth})
+            mesh.Beam(centre - right * (width + 0.6f) + forward * z + Up * y,
+                      centre + right * (width + 0.6f) + forward * z + Up * y, 0.13f);
     const Vec3 board = centre - forward * 0.62f + Up * (Top + 1.15f);
     Board(signs, board, right, sign == TitleSign ? 21.5f : 11, 2.6f, sign);
     if (sign == TitleSign) return;
-    for (const float side : {-1.0f, 1.0f}) Board(signs, board + right * side * 9.0f, right, 7, 2.3f, FirstSign + static_cast<int>(m_dice() % 6));
+    for (const float side : {-1.0f, 1.0f})
+        Board(signs, board + right * side * 9.0f, right, 7, 2.3f, FirstSign + static_cast<int>(m_dice() % 6));
 }
 
 void TrackDresser::RaiseGate(float along, int sign) {
@@ -224,7 +248,8 @@ void TrackDresser::RaiseGate(float along, int sign) {
 
 void TrackDresser::RaiseBanners() {
     const float gap = m_look.isLit ? 130 : 210;
-    for (float along = gap; along < m_line.GetLength() - 90; along += gap) RaiseGate(along, FirstSign + static_cast<int>(along / gap) % 6);
+    for (float along = gap; along < m_line.GetLength() - 90; along += gap)
+        RaiseGate(along, FirstSign + static_cast<int>(along / gap) % 6);
 }
 
 void TrackDresser::WarnOfBends() {
@@ -235,7 +260,8 @@ void TrackDresser::WarnOfBends() {
         const float side = bend > 0 ? -1.0f : 1.0f;
         const Vec3 place = m_line.At(along, side * (m_line.GetWall(along) + 0.9f)) + Up * 2.5f;
         // Read by riders who look across the bend.
-        Board(At(place, Batch::Sign), place, Level(m_line.Forward(along)) * -side, 9, 2.2f, bend > 0 ? RightSign : LeftSign);
+        Board(At(place, Batch::Sign), place, Level(m_line.Forward(along)) * -side, 9, 2.2f,
+              bend > 0 ? RightSign : LeftSign);
     }
 }
 
@@ -244,7 +270,8 @@ void TrackDresser::Bush(Vec3 foot, float size) {
     for (int i = 0; i < 3; ++i) {
         mesh.SetPaint(Tone(m_look.bush, 0.12f));
         const float wide = size * Chance(0.5f, 0.8f);
-        mesh.Ball(foot + Vec3(Chance(-0.6f, 0.6f) * size, wide * 0.45f, Chance(-0.6f, 0.6f) * size), {wide, wide * 0.8f, wide}, 5);
+        mesh.Ball(foot + Vec3(Chance(-0.6f, 0.6f) * size, wide * 0.45f, Chance(-0.6f, 0.6f) * size),
+                  {wide, wide * 0.8f, wide}, 5);
     }
 }
 
@@ -254,7 +281,8 @@ void TrackDresser::Flag(Vec3 foot, Vec3 along) { // tall and narrow, bent by the
     mesh.Beam(foot, foot + Up * 4.6f, 0.05f);
     const std::string colours[] = {m_look.kerb, m_look.rail, "#FFC629"};
     mesh.SetPaint(Tone(colours[m_dice() % std::size(colours)], 0.03f));
-    const Vec3 low = foot + Up * 1.6f, high = foot + Up * 4.5f, out = low + along * 0.95f + Up * 0.25f, tip = high + along * 0.75f - Up * 0.35f;
+    const Vec3 low = foot + Up * 1.6f, high = foot + Up * 4.5f, out = low + along * 0.95f + Up * 0.25f,
+               tip = high + along * 0.75f - Up * 0.35f;
     mesh.Quad(low, high, tip, out);
     mesh.Quad(out, tip, high, low);
 }
@@ -274,7 +302,8 @@ void TrackDresser::DressEdges() {
             const bool isStraight = std::abs(m_line.GetBend(along)) < 0.004f;
             if (!isStraight || (post / PostsARow % 2 == 0) == (side > 0)) continue;
             const Vec3 forward = Level(m_line.Forward(along));
-            Board(At(foot, Batch::Sign), foot + forward * PostGap * 0.5f + Up * 0.72f, forward * -side, PostGap - 0.4f, 1.15f, FirstSign + static_cast<int>(m_dice() % 6));
+            Board(At(foot, Batch::Sign), foot + forward * PostGap * 0.5f + Up * 0.72f, forward * -side, PostGap - 0.4f,
+                  1.15f, FirstSign + static_cast<int>(m_dice() % 6));
         }
     for (float along = 0; along < m_line.GetLength(); along += PlantGap)
         for (const float side : {-1.0f, 1.0f}) {
@@ -298,7 +327,8 @@ void TrackDresser::RaiseLamps() {
 }
 
 void TrackDresser::Lamp(float along, float side) {
-    const Vec3 in = Level(m_line.Right(along)) * -side, foot = m_line.At(along, side * (m_line.GetWall(along) + 1.4f)), head = foot + in * 3.0f + Up * 9.45f;
+    const Vec3 in = Level(m_line.Right(along)) * -side, foot = m_line.At(along, side * (m_line.GetWall(along) + 1.4f)),
+               head = foot + in * 3.0f + Up * 9.45f;
     MeshBuilder& mesh = At(foot, Batch::Solid);
     mesh.SetPaint(Metal());
     mesh.Beam(foot - Up, foot + Up * 9.0f, 0.12f);
@@ -306,7 +336,9 @@ void TrackDresser::Lamp(float along, float side) {
     mesh.SetPaint({Hex(0xFFE7B0), 0, m_look.isLit ? 4.0f : 1.0f});
     mesh.Box(head, {0.5f, 0.09f, 0.5f});
     const bool isOdd = static_cast<int>(along / 30) % 2;
-    if (m_look.isLit) return LightPool(head, m_line.At(along, side * (m_line.GetWall(along) - 6)) + Up * 0.12f, isOdd ? Hex(0xFFB46A) : Hex(0x9A7CFF));
+    if (m_look.isLit)
+        return LightPool(head, m_line.At(along, side * (m_line.GetWall(along) - 6)) + Up * 0.12f,
+                         isOdd ? Hex(0xFFB46A) : Hex(0x9A7CFF));
     mesh.SetPaint(Tone(isOdd ? "#FFC629" : m_look.rail)); // a pennant by day
     const Vec3 top = foot + Up * 8.2f, low = top - Up * 4.2f;
     mesh.Quad(top, low, low + in * 0.9f, top + in * 1.3f);
@@ -321,11 +353,21 @@ void TrackDresser::LightPool(Vec3 head, Vec3 centre, const Colour& colour) {
         return Vec3(std::cos(angle), 0, std::sin(angle));
     };
     constexpr int Rings = 5;
-    mesh.AddNet(Rings + 1, 17, [&](int row, int column) { return centre + around(column, 16) * (static_cast<float>(row) * 2) + Up * (static_cast<float>(row) * 0.002f); },
+    mesh.AddNet(
+        Rings + 1, 17,
+        [&](int row, int column) {
+            return centre + around(column, 16) * (static_cast<float>(row) * 2) +
+                   Up * (static_cast<float>(row) * 0.002f);
+        },
         [&](int row, int) {
             const float part = 1 - static_cast<float>(row) / Rings;
             return Paint{colour, 0, 0.6f * part * part};
-        }, false);
-    mesh.AddNet(2, 13, [&](int row, int column) { return (row ? centre : head) + around(column, 12) * (row ? 5.5f : 0.4f); },
-        [&](int row, int) { return Paint{colour, 0, row ? 0.0f : 0.10f}; }, false);
+        },
+        false);
+    mesh.AddNet(
+        2, 13, [&](int row, int column) { return (row ? centre : head) + around(column, 12) * (row ? 5.5f : 0.4f); },
+        [&](int row, int) {
+            return Paint{colour, 0, row ? 0.0f : 0.10f};
+        },
+        false);
 }
