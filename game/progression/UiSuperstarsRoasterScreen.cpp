@@ -14,9 +14,9 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/content/AssetDataManager.h"
 #include "game/leagues/RecommendedPowerManager.h"
 #include "game/race/GamePlayDataManager.h"
+#include "game/race/RaceModeSign.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
@@ -34,7 +34,7 @@ constexpr int LeastBikeHealth = 25; // percent, for a race
 // The figure stands left of the cards, however wide the window is.
 UICamera_Anim_Variables BesideTheCards() {
     const float aside = 1.16f * Canvas::Width() / Canvas::Height() - 1.28f;
-    return {.positionOffset = {aside, -0.22f, -0.5f}};
+    return {.positionOffset = {aside, 0, -1.3f}, .moveInstantly = false};
 }
 
 std::shared_ptr<MySuperStar> FindSelected() {
@@ -57,7 +57,7 @@ void UiSuperstarsRoasterScreen::OnEnable() {
 
 void UiSuperstarsRoasterScreen::OnDisable() {
     RoasterScreenItem::OnSuperstarItemSelected.Remove(this, &UiSuperstarsRoasterScreen::SuperStarSelectedEventCallBack);
-    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
+    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(false);
     std::string& choice = GameManager::instance->currentSelectedCharId;
     if (choice.empty()) choice = m_lastChoice;
 }
@@ -74,7 +74,7 @@ void UiSuperstarsRoasterScreen::ShowRace() {
         BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
     m_recommendedPower = RecommendedPowerManager::Instance().GetRecommendedPower(trophies);
     recomendedPowerOfSelectedSuperStar_Text->SetText(std::to_string(m_recommendedPower));
-    AssetDataManager::SetSprite(*selectedModeIcon, ToName(race.m_selectedRaceMode), TextureTypes::RaceModes, true);
+    selectedModeIcon->Show(race.m_selectedRaceMode);
     selectedModeName_text->SetText(GameManager::GetSelectedGameModeTitle(race.m_selectedRaceMode));
     gameModeDescription->SetTerm(race.m_currentRaceType ? race.m_currentRaceType->m_description : "");
 }

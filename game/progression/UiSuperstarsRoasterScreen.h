@@ -9,13 +9,15 @@ class Label;
 } // namespace engine
 
 class MySuperStar;
+class RaceModeSign;
 class RoasterScreenItem;
 class SuperstarCondition;
 class SuperstarGrid;
 
 class UiSuperstarsRoasterScreen : public UIScreen {
 public:
-    engine::Ref<engine::Object> selectedModeIcon, m_nobody, m_waiting; // m_nobody: until somebody is selected
+    engine::Ref<RaceModeSign> selectedModeIcon;
+    engine::Ref<engine::Object> m_nobody, m_waiting; // the first is shown until somebody is selected
     engine::Ref<engine::Label> selectedModeName_text, gameModeDescription, recomendedPowerOfSelectedSuperStar_Text;
     engine::Ref<SuperstarCondition> selectedSuperStar;
     engine::Ref<SuperstarGrid> scroll;
