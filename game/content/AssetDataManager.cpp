@@ -114,10 +114,6 @@ ItemPicture AssetDataManager::GetSprite(const std::string& id, TextureTypes kind
     return picture;
 }
 
-ItemPicture AssetDataManager::GetCharacterArt(const std::string& shortName) {
-    return GetSprite(shortName, TextureTypes::CharacterArt);
-}
-
 ItemPicture AssetDataManager::GetCompositeIconSprites(const std::string& id, CompositeIconSpriteTypes part) {
     static constexpr const char* Endings[] = {"_CARD", "_ICON", "_RIBBON"};
     return Catalogue("CompositeIcons").GetSprite(id + Endings[static_cast<int>(part)]);

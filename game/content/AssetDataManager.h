@@ -14,7 +14,6 @@ public:
 
     // Empty for what there is not.
     static ItemPicture GetSprite(const std::string& id, TextureTypes kind, bool smallSize = false);
-    static ItemPicture GetCharacterArt(const std::string& shortName);
     static ItemPicture GetCompositeIconSprites(const std::string& id,
                                                CompositeIconSpriteTypes part); // "CHARACTER_GIANT"
     static ItemPicture GetAbilityIcon(const std::string& shortName, const std::string& abilityId);

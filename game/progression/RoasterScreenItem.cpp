@@ -55,8 +55,6 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     isSuperStarSelectable = _isSuperStarSelectable;
     const MySuperStar& star = *_mySuperStar;
     charId = star.m_characterId;
-    m_filled->SetActive(true);
-    m_powerGO->SetActive(true);
     enabledGO->SetActive(star.m_isOwned);
     disabledGO->SetActive(!star.m_isOwned);
     m_lock->SetActive(!star.m_isOwned);
@@ -96,19 +94,7 @@ Routine RoasterScreenItem::ShowPicture(std::string superstar) {
     AssetDataManager::GetSprite(superstar, TextureTypes::CharacterArt).ShowIn(*charProfilePic);
 }
 
-void RoasterScreenItem::ResetData() {
-    DeSelectThisSuperstar();
-    charId.clear();
-    _mySuperStar = nullptr;
-    m_filled->SetActive(false);
-    m_powerGO->SetActive(false);
-    if (m_badgeNew) m_badgeNew->SetActive(false);
-}
-
-int RoasterScreenItem::GetPower() const { return _mySuperStar ? _mySuperStar->GetCurrentPower() : 0; }
-
 void RoasterScreenItem::SelectThisSuperstar() {
-    if (charId.empty()) return;
     SelectSuperStar();
     ReportFirstSelection();
 }
@@ -133,15 +119,4 @@ void RoasterScreenItem::onClickUpgradeSuperStar(bool a_isBikeRepair) {
     if (screen && a_isBikeRepair) screen->m_customData_1 = std::string("BikeRepair");
     AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
     AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
-}
-
-void RoasterScreenItem::EnergyButtonClicked() {
-    GameManager::instance->currentSelectedCharId = charId;
-    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
-    AnalyticsHandlerHelper::Superstar_Roaster(false, false, true, false, _mySuperStar.get());
-}
-
-void RoasterScreenItem::OnClickFindButton() {
-    PopupManager::Instance->ShowToClose(ePopupName::FindPopup, true);
-    AnalyticsHandlerHelper::Superstar_Roaster(false, false, false, true, _mySuperStar.get());
 }

@@ -1,6 +1,6 @@
 #pragma once
 // A superstar as a card: on the roster it leads to the superstar's own screen, where one is to be chosen it
-// selects. Take it from the pool RosterIcons_Selectable or put "Prefabs/SuperstarCard" into a layout.
+// selects. "Prefabs/SuperstarCard" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -19,30 +19,25 @@ class RoasterScreenItem : public engine::Component {
 public:
     static inline engine::Event<const std::string&, RoasterScreenItem&> OnSuperstarItemSelected;
 
-    engine::Ref<engine::Object> charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock, m_powerGO,
-        m_filled;
+    engine::Ref<engine::Object> charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock;
     engine::Maybe<engine::Object> m_badgeNew;
     engine::Ref<engine::Graphic> m_classColour, bikeStatusIcon;
     engine::Ref<engine::Label> charName, powerText, traingLevelText;
     engine::Ref<StarRow> starParent;
     engine::Maybe<engine::Button> upgradeSuperStarBtn;
-    FIELDS(charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock, m_powerGO, m_filled, m_badgeNew,
-           m_classColour, bikeStatusIcon, charName, powerText, traingLevelText, starParent, upgradeSuperStarBtn)
-    HANDLERS(SelectThisSuperstar, onClickUpgradeSuperStar, EnergyButtonClicked, OnClickFindButton)
+    FIELDS(charProfilePic, classIcon, selectedImage, enabledGO, disabledGO, m_lock, m_badgeNew, m_classColour,
+           bikeStatusIcon, charName, powerText, traingLevelText, starParent, upgradeSuperStarBtn)
+    HANDLERS(SelectThisSuperstar, onClickUpgradeSuperStar)
 
-    std::string charId; // none on a blank card
+    std::string charId;
     bool isSuperStarSelectable = false;
 
     void Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isSuperStarSelectable, bool a_isClickable);
-    void ResetData(); // blank
-    int GetPower() const;
 
     void SelectThisSuperstar();
     void SelectSuperStar();
     void DeSelectThisSuperstar();
     void onClickUpgradeSuperStar(bool a_isBikeRepair);
-    void EnergyButtonClicked(); // its stamina
-    void OnClickFindButton();   // where to get it
 
     void OnEnable() override;
     void OnDisable() override;

@@ -6,6 +6,7 @@
 #include "SuperstarPlate.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 
@@ -30,7 +31,10 @@ void SuperstarCondition::Write(MySuperStar& star) {
     m_bikeBar->Show(star.m_upgradeHealth);
 }
 
-void SuperstarCondition::Refill() { PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup); }
+void SuperstarCondition::Refill() {
+    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
+    AnalyticsHandlerHelper::Superstar_Roaster(false, false, true, false, m_star.get());
+}
 void SuperstarCondition::Repair() { BikeRepairPopup::Show(m_star, "Direct"); }
 void SuperstarCondition::Upgrade() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);

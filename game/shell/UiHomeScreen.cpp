@@ -34,6 +34,17 @@ constexpr float MostRight = 40, MostLeft = -75;
 
 void GoTo(eScreens screen) { SceneController::Instance->ShowScreen(eScenes::MainMenu, screen); }
 
+// The player may have looked at one that is still to be won.
+void SelectOwned(CenterBikeHandler& display) {
+    const CharacterManager& roster = CharacterManager::Instance();
+    std::string& selected = GameManager::instance->currentSelectedCharId;
+    const auto star = roster.GetMySuperStar(selected);
+    if (!star || star->m_isOwned || roster.OwnedSuperStars().empty()) return;
+    const auto best = roster.GetMySuperStar_HighestRated();
+    selected = (best ? best : roster.OwnedSuperStars().front())->m_characterId;
+    display.SetCurrentPlayer(selected);
+}
+
 } // namespace
 
 void UiHomeScreen::OnCreate() {
@@ -66,6 +77,7 @@ Routine UiHomeScreen::ShowSuperstar() {
     if (m_superstar) m_superstar->GetObject().SetActive(false);
     co_await Until([] { return !CharacterManager::Instance().AllSuperStars().empty(); });
     CenterBikeHandler& display = *CenterBikeHandler::instance();
+    SelectOwned(display);
     display.EnablePlayerBike(true, CharacterUIStates::Idle);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (!m_superstar || !star) co_return;

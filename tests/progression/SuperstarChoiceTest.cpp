@@ -88,3 +88,9 @@ TEST_F(SuperstarChoice, WhoLeavesWithoutAChoiceKeepsTheLastOne) {
     ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
     EXPECT_EQ(GameManager::instance->currentSelectedCharId, m_first);
 }
+
+TEST_F(SuperstarChoice, OneStillToBeWonIsNotTheNextRider) {
+    GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // seen on the roster
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    EXPECT_TRUE(Selected().m_isOwned);
+}
