@@ -14,6 +14,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/progression/MainMenu3dController.h"
 #include "game/progression/MenuBGController.h"
+#include "game/progression/OnLoseUpgradePromptPopup.h"
 #include "game/progression/RoasterScreenItem.h"
 #include "game/progression/RoasterScreenItemGroup.h"
 #include "game/race/GamePlayDataManager.h"
@@ -71,7 +72,8 @@ void UiPVPScreen::OnEnable() {
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheLeague());
     const GAME_MODE mode = GamePlayDataManager::Instance().m_selectedGameMode;
-    if (mode == GAME_MODE::eCAMPAIGN) GameManager::instance->isFromGameOver = false; // that race has no trophies to show
+    if (mode == GAME_MODE::eCAMPAIGN)
+        GameManager::instance->isFromGameOver = false; // that race has no trophies to show
     SetRaceType(static_cast<int>(mode));
     m_quickRace->SetActive(FindQuickRace() != nullptr);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
@@ -79,9 +81,7 @@ void UiPVPScreen::OnEnable() {
     m_superstars->maxChildCount = 3;
     m_superstars->Fill(CharacterManager::Instance().OwnedSuperStars(), 0, true);
     RoasterScreenItem::OnSuperstarItemSelected.Add(this, &UiPVPScreen::ShowSuperstar);
-    const bool wasLost = std::exchange(GameManager::instance->isLastGameLost, false);
-    if (wasLost && PopupManager::HasPopup(ePopupName::OnLoseUpgradePromptPopup))
-        PopupManager::Instance->ShowToClose(ePopupName::OnLoseUpgradePromptPopup);
+    OnLoseUpgradePromptPopup::ShowAfterLoss();
 }
 
 void UiPVPScreen::OnDisable() {
@@ -191,9 +191,9 @@ void UiPVPScreen::LoadChallengePopup() {
         return;
     }
     const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
-    auto* popup = dynamic_cast<GenericPopup*>(
-        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
-                                          say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, [](int) { PopupManager::Instance->Hide(); }));
+    auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
+        say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, [](int) { PopupManager::Instance->Hide(); }));
     if (popup) popup->SetButtonText("OK");
 }
 

@@ -3,8 +3,6 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
-#include <vector>
-
 namespace engine {
 class Icon;
 class Label;
@@ -12,13 +10,14 @@ class Shape;
 } // namespace engine
 
 class MySuperStar;
+class StarRow;
 
 class SuperstarPlate : public engine::Component {
 public:
     engine::Ref<engine::Label> m_name, m_class, m_power;
     engine::Ref<engine::Shape> m_classTag;
     engine::Ref<engine::Icon> m_classIcon;
-    std::vector<engine::Ref<engine::Icon>> m_stars;
+    engine::Ref<StarRow> m_stars;
     FIELDS(m_name, m_class, m_power, m_classTag, m_classIcon, m_stars)
 
     void Show(const MySuperStar& star);

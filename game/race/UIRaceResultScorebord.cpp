@@ -28,8 +28,6 @@ namespace {
 
 constexpr double BarSeconds = 1, BarDelay = 0.6;
 
-std::string WriteWhole(float value) { return std::to_string(static_cast<int>(value)); }
-
 } // namespace
 
 void UIRaceResultScorebord::OnEnable() {
@@ -65,7 +63,7 @@ void UIRaceResultScorebord::ShowLeague() {
     const auto now = static_cast<float>(BackendDataManager::GetScores().TROPHY);
     const int goal = tier ? tier->promotion_threshold : 0;
     progressCount->SetText("/ " + std::to_string(goal));
-    CountUp(*earnedCount, {.from = old, .to = now, .write = &WriteWhole, .delay = BarDelay});
+    CountUp(*earnedCount, {.from = old, .to = now, .delay = BarDelay});
     const auto show = [bar = progressimg, goal](float trophies) {
         bar->m_fill = goal > 0 ? Clamp01(trophies / static_cast<float>(goal)) : 1;
     };

@@ -60,7 +60,6 @@ std::string FlavourOf(RACE_MODE mode, std::size_t place) {
     }
 }
 
-std::string WriteWhole(float value) { return std::to_string(static_cast<int>(value)); }
 std::string WriteGain(float value) { return (value >= 1 ? "+" : "") + WriteWhole(value); }
 
 using SavePoint = FTUEManager::eSavePoints;

@@ -20,6 +20,8 @@ void Tick(float way) {
 
 } // namespace
 
+std::string WriteWhole(float value) { return std::to_string(static_cast<int>(value)); }
+
 void CountUp(Label& label, Count count) {
     Object& object = label.GetObject();
     Tween::Cancel(object);

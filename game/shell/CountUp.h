@@ -7,9 +7,11 @@ namespace engine {
 class Label;
 }
 
+std::string WriteWhole(float value);
+
 struct Count {
     float from = 0, to = 0;
-    std::function<std::string(float)> write; // how the number is written
-    double delay = 0;                        // seconds
+    std::function<std::string(float)> write = &WriteWhole;
+    double delay = 0; // seconds
 };
 void CountUp(engine::Label& label, Count count);

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "game/presentation/looks/BikeLook.h"
+#include "game/presentation/looks/MeshPart.h"
 #include "game/presentation/looks/RiderLook.h"
 
 #include <cmath>
@@ -102,23 +103,9 @@ MeshRef MakeGround() {
     return mesh.Build("ground");
 }
 
-Part& AddMesh(Part& parent, const std::string& name, const MeshRef& made, bool hasShadow) {
-    Part& part = parent.Child(name);
-    return part.Add<MeshRenderer>([made, hasShadow](MeshRenderer& renderer) {
-        renderer.SetMesh(made);
-        renderer.m_hasShadow = hasShadow;
-    });
-}
-
-MeshRef MakeSky() {
-    MeshBuilder mesh;
-    mesh.Ball({0, 0, 0}, Vec3(900), 24);
-    return mesh.Build("sky");
-}
-
 Part MakeScenery() {
     Part scenery("Scenery");
-    AddMesh(scenery, "Sky", MakeSky(), false);
+    AddSky(scenery, 900);
     AddMesh(scenery, "Ground", MakeGround(), false);
     for (std::size_t i = 0; i < std::size(Belts); ++i)
         AddMesh(scenery, "Belt" + std::to_string(i), MakeBelt(Belts[i]), i == 1);

@@ -51,7 +51,6 @@ private:
     bool IsSomethingNear() const;
     void TakeAIInput();
     void TakePlayerInput();
-    void TakeRequests();
     void UpdateSmoke();
 };
 

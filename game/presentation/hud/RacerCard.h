@@ -2,6 +2,7 @@
 // Who a racer is, on the race's screen: picture, name, stars, class, power and condition.
 #include "HealthBar.h"
 
+class StarRow;
 class Vehicle;
 
 class RacerCard : public engine::Component {
@@ -9,7 +10,7 @@ public:
     engine::Ref<engine::Image> m_picture;
     engine::Ref<engine::Label> m_name, m_power;
     engine::Ref<engine::Icon> m_class;
-    std::vector<engine::Ref<engine::Icon>> m_stars;
+    engine::Ref<StarRow> m_stars;
     engine::Ref<HealthBar> m_health;
     engine::Ref<engine::Shape> m_armor;
     engine::Maybe<engine::Label> m_money; // Vault Run

@@ -1,5 +1,6 @@
 #include "HallLook.h"
 
+#include "MeshPart.h"
 #include "engine/graphics/Renderers.h"
 
 #include <cmath>
@@ -179,12 +180,6 @@ MeshRef MakeView() {
     return mesh.Build();
 }
 
-MeshRef MakeSky() {
-    MeshBuilder mesh;
-    mesh.Ball({0, 0, 0}, Vec3(800), 24);
-    return mesh.Build("sky");
-}
-
 // Evening light that falls through the panes: soft beams, and bright patches on the floor.
 MeshRef MakeSunlight() {
     MeshBuilder mesh;
@@ -222,23 +217,16 @@ ParticleLook Motes() {
     return look;
 }
 
-Part& AddMesh(Part& parent, const std::string& name, MeshRef (*make)(), bool hasShadow) {
-    return parent.Child(name).Add<MeshRenderer>([make, hasShadow](MeshRenderer& renderer) {
-        renderer.SetMesh(make());
-        renderer.m_hasShadow = hasShadow;
-    });
-}
-
 } // namespace
 
 Part& AddHall(Part& parent) {
     Part& hall = parent.Child("Hall");
-    Part& view = AddMesh(hall, "View", MakeView, false);
-    AddMesh(view, "Sky", MakeSky, false);
-    AddMesh(hall, "Room", MakeRoom, true);
-    AddMesh(hall, "Floor", MakeFloor, false);
-    AddMesh(AddMesh(hall, "Stage", MakeStage, true), "Top", MakeStageTop, false);
-    Part& light = AddMesh(hall, "Sunlight", MakeSunlight, false);
+    Part& view = AddMesh(hall, "View", MakeView(), false);
+    AddSky(view, 800);
+    AddMesh(hall, "Room", MakeRoom());
+    AddMesh(hall, "Floor", MakeFloor(), false);
+    AddMesh(AddMesh(hall, "Stage", MakeStage()), "Top", MakeStageTop(), false);
+    Part& light = AddMesh(hall, "Sunlight", MakeSunlight(), false);
     for (const Vec3 place : {Vec3(-2.4f, 1.2f, 1.5f), Vec3(1.9f, 1.8f, 2.2f), Vec3(0.2f, 2.1f, 3)}) {
         Part& motes = light.Child("Motes");
         motes.pose.position = place;
