@@ -1,0 +1,15 @@
+#pragma once
+// How far a download is. Who shows it writes into it.
+#include "UiPopup.h"
+
+namespace engine {
+class Shape;
+}
+
+class DownloadAssets : public UiPopup {
+public:
+    engine::Ref<engine::Label> DownloadPercent_Text, Message_Text;
+    engine::Ref<engine::Shape> DownloadProgress;
+    MORE_FIELDS(UiPopup, DownloadPercent_Text, Message_Text, DownloadProgress)
+    MORE_HANDLERS(UiPopup)
+};
