@@ -13,6 +13,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DataUpdatedResponse.h"
 #include "game/economy/InsufficientPopup.h"
+#include "game/economy/RaceChestManager.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
@@ -90,6 +91,7 @@ void GameManager::Apply(const ApiResponse::DataUpdatedResponse& changed) {
         if (changed.updated_wallet && changed.updated_wallet->currencies)
             profile.wallet.UpdateAllCurrencies(&*changed.updated_wallet->currencies);
     }
+    if (changed.lootbox && RaceChestManager::Instance) RaceChestManager::Instance->GetRaceChestsAsReward();
     if (!changed.updated_items) return;
     CharacterManager::Instance().UpdateMySuperstar(*changed.updated_items, true);
     StaminaDataManager::Instance().UpdateStamina(*changed.updated_items);

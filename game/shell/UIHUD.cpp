@@ -10,6 +10,7 @@
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignEnergy.h"
+#include "game/economy/InboxSystem.h"
 
 using namespace engine;
 
@@ -91,7 +92,7 @@ void UIHUD::SetHudState(eHudStates state) {
         UpdateDisplay();
         if (shown.homeIcons) OnWalletUpdate();
     }
-    if (m_homeScreenIcon->IsActive()) SetInboxBadge(0);
+    if (m_homeScreenIcon->IsActive()) InboxSystem::Instance().UpdateBadgeInfo();
 }
 
 void UIHUD::HandleClick(eHudClickStates state) {

@@ -15,6 +15,8 @@
 #include "engine/platform/Application.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/economy/InboxSystem.h"
+#include "game/economy/RaceChestManager.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/progression/BadgeSystem.h"
@@ -97,6 +99,7 @@ void UiHomeScreen::Init() {
     ShowLeague();
     write(seasonNameText,
           data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
+    InboxSystem::Instance().FetchInboxData(true);
 }
 
 // League data may come later than the screen: then it is called again.
@@ -123,8 +126,10 @@ void UiHomeScreen::ShowBadge() {
     static constexpr eCurrencyTypes items[] = {eCurrencyTypes::TRAINING_CARDS, eCurrencyTypes::ENHANCERS,
                                                eCurrencyTypes::RACE_KEYS, eCurrencyTypes::UPGRADE_METALS};
     const auto& data = BackendDataManager::instance;
+    const auto& chests = RaceChestManager::Instance;
     if (m_inventoryBadge)
-        m_inventoryBadge->SetActive(data && data->playerProfileData.data.wallet.ValidateBadgeInfo(items));
+        m_inventoryBadge->SetActive((data && data->playerProfileData.data.wallet.ValidateBadgeInfo(items)) ||
+                                    (chests && chests->ValidateBadgeInfo()));
 }
 
 void UiHomeScreen::OnPointerDown() {

@@ -3,6 +3,7 @@
 #include "QualityIdentifier.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
+#include "game/economy/RaceChestManager.h"
 #include "game/progression/PlayerBike.h"
 #include "game/race/RaceMode.h"
 
@@ -84,7 +85,8 @@ CurrencyBasicType Utilities::GetCurrencyBasicTypes(std::string_view itemId) {
     };
     for (const auto& [part, type] : parts)
         if (itemId.find(part) != itemId.npos) return type;
-    return CurrencyBasicType::NONE;
+    const auto& chests = RaceChestManager::Instance;
+    return chests && chests->GetChestByID(itemId) ? CurrencyBasicType::RaceCase : CurrencyBasicType::NONE;
 }
 
 int Utilities::GetIndexForLevel(LEVELS_TYPES level) {

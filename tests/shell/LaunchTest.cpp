@@ -5,6 +5,8 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/GenericErrorPopUp.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/UIHUD.h"
+#include "game/shell/Utilities.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -18,6 +20,9 @@ TEST_F(LaunchTest, ReachesTheHomeScreen) {
     EXPECT_FALSE(BackendDataManager::instance->playerProfileData.data.username.empty());
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_FALSE(GameManager::instance->currentSelectedCharId.empty());
+    const Object& badge = *UIHUD::Instance->m_inboxBadgeCountGO; // a word of welcome and a gift
+    EXPECT_TRUE(RunUntil([&] { return badge.IsActive() && UIHUD::Instance->m_inboxBadgeCountText->m_text == "2"; }));
+    EXPECT_TRUE(RunUntil([] { return Utilities::GetCurrencyBasicTypes("ROAD_CASE") == CurrencyBasicType::RaceCase; }));
 
     const auto angle = [] {
         return WrapAngle(ToEuler(MainMenu3dController::Instance->m_cameraParentObject->m_local.rotation).y);
