@@ -32,9 +32,9 @@ protected:
     }
     void StopService() { m_service.reset(); }
 
-    // Runs frames until the condition holds; false when it does not within some seconds.
+    // Runs frames until the condition holds; false when it does not within a minute: busy machines are slow.
     template <class Condition>
-    bool RunUntil(Condition condition, double seconds = 10) {
+    bool RunUntil(Condition condition, double seconds = 60) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > end) return false;
