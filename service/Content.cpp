@@ -1,7 +1,6 @@
 #include "Content.h"
 
-#include "engine/core/Json.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 namespace service {
 
@@ -9,17 +8,12 @@ namespace {
 
 template <class T>
 void Read(const std::string& file, T& record) {
-    std::string error;
-    auto found = engine::FromJson<T>(engine::ReadFile(engine::GameFolder() + file), &error);
-    if (!found) throw std::runtime_error(file + " cannot be read: " + error);
-    record = *std::move(found);
+    record = engine::ReadGameFile<T>(file);
 }
 
 template <class T>
 void ReadData(const std::string& name, T& data) {
-    StaticFile<T> file;
-    Read("content/" + name + ".json", file);
-    data = std::move(file.data);
+    data = engine::ReadGameFile<StaticFile<T>>("content/" + name + ".json").data;
 }
 
 Content Load() {

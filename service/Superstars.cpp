@@ -1,7 +1,6 @@
 #include "Superstars.h"
 
-#include "engine/core/Json.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 #include "game/content/MiscData.h"
 #include "game/progression/CharactersURLList.h"
 
@@ -14,14 +13,6 @@ namespace service {
 
 namespace {
 
-template <class T>
-T Read(const std::string& file) {
-    std::string error;
-    auto record = engine::FromJson<T>(engine::ReadFile(engine::GameFolder() + file), &error);
-    if (!record) throw std::runtime_error(file + " cannot be read: " + error);
-    return *std::move(record);
-}
-
 int Grown(int base, int percent) { return static_cast<int>(std::lround(base * (100 + percent) / 100.0)); }
 
 } // namespace
@@ -31,14 +22,17 @@ const Superstars& Superstars::Get() {
     return superstars;
 }
 
-Superstars::Superstars() : m_classes(Read<engine::Table<SuperStarStats>>("service/superstar_stats.json")) {
-    for (const auto& entry : Read<CharacterConfig>("content/characters.json").data.CHARACTERS) {
-        m_files.m_characterDataList.push_back(Read<CharacterUpgrade>("content/" + entry.file_name).data);
+Superstars::Superstars()
+    : m_classes(engine::ReadGameFile<engine::Table<SuperStarStats>>("service/superstar_stats.json")) {
+    for (const auto& entry : engine::ReadGameFile<CharacterConfig>("content/characters.json").data.CHARACTERS) {
+        m_files.m_characterDataList.push_back(
+            engine::ReadGameFile<CharacterUpgrade>("content/" + entry.file_name).data);
         m_files.m_characterDataList.back().MapInfo();
     }
-    m_power = Read<ApiResponse::JsonMiscData>("content/miscellaneous.json")
+    m_power = engine::ReadGameFile<ApiResponse::JsonMiscData>("content/miscellaneous.json")
                   .data.power_rating.value_or(std::vector<GameItem>{});
-    m_files.m_characterTranningUpgrade = Read<CharacterTranningUpgrade>("content/character_training.json").data;
+    m_files.m_characterTranningUpgrade =
+        engine::ReadGameFile<CharacterTranningUpgrade>("content/character_training.json").data;
 }
 
 // Training makes a superstar tougher, quality its critical hits harder, and each star adds a tenth.

@@ -1,7 +1,6 @@
 #include "TrackLayout.h"
 
-#include "engine/core/Json.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -29,10 +28,7 @@ bool HasTrackLayout(const std::string& name) {
 TrackLayout LoadTrackLayout(const std::string& name) {
     const std::string path = "assets/tracks/" + name + ".json";
     if (!engine::IsPlainName(name)) throw std::runtime_error("no track can be called " + name);
-    std::string fault;
-    const auto layout = engine::FromJson<TrackLayout>(engine::ReadFile(engine::GameFolder() + path), &fault);
-    if (layout) fault = FindFault(*layout);
-    else if (fault.empty()) fault = "there is no such file";
-    if (!fault.empty()) throw std::runtime_error(path + ": " + fault);
-    return *layout;
+    auto layout = engine::ReadGameFile<TrackLayout>(path);
+    if (const std::string fault = FindFault(layout); !fault.empty()) throw std::runtime_error(path + ": " + fault);
+    return layout;
 }

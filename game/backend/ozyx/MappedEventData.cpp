@@ -1,21 +1,12 @@
 #include "MappedEventData.h"
 
-#include "engine/core/Json.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 #include <algorithm>
 
 namespace OzyX {
 
 namespace {
-
-template <class T>
-T Load() {
-    std::string error;
-    auto table = engine::FromJson<T>(engine::ReadFile(engine::GameFolder() + T::File), &error);
-    if (!table) throw std::runtime_error(std::string(T::File) + " cannot be read: " + error);
-    return *std::move(table);
-}
 
 const ServerEvent* Find(const std::vector<ServerEvent>& events, const std::string& key) {
     const auto found = std::ranges::find(events, key, &ServerEvent::eventKey);
@@ -25,7 +16,7 @@ const ServerEvent* Find(const std::vector<ServerEvent>& events, const std::strin
 } // namespace
 
 const MappedEventData& MappedEventData::Instance() {
-    static const auto table = Load<MappedEventData>();
+    static const auto table = engine::ReadGameFile<MappedEventData>(MappedEventData::File);
     return table;
 }
 const ServerEvent* MappedEventData::GetMappedEvent(const std::string& eventKey) const {
@@ -33,7 +24,7 @@ const ServerEvent* MappedEventData::GetMappedEvent(const std::string& eventKey) 
 }
 
 const CustomEventData& CustomEventData::Instance() {
-    static const auto table = Load<CustomEventData>();
+    static const auto table = engine::ReadGameFile<CustomEventData>(CustomEventData::File);
     return table;
 }
 const ServerEvent* CustomEventData::GetCustomEvent(const std::string& eventKey) const {
