@@ -5,7 +5,10 @@
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
+#include "engine/graphics/Stage.h"
+#include "engine/platform/Device.h"
 #include "game/presentation/looks/HallLook.h"
+#include "game/shell/QualityIdentifier.h"
 
 using namespace engine;
 
@@ -45,8 +48,13 @@ Part MakeScene() {
         controller.m_room = find("Hall");
         controller.m_menuStage = find("Stage");
         controller.m_characterManagerParent = find("Superstar");
+        controller.m_lowEndDisableList = {find("Sunlight")};
     });
     return scene;
+}
+
+void SetPolish(bool isOn) {
+    if (Stage* stage = Stage::Current()) stage->SetPostProcessing(isOn && GetDevice().hasFastGraphics);
 }
 
 } // namespace
@@ -59,6 +67,28 @@ void MainMenu3dController::OnCreate() {
     m_home = m_target = m_cameraObject->m_local;
     m_menuStage->Find("Top")->Add<RotateModel>();
     Hide();
+    if (QualityControl::QualityIdentifier::QualityLevel <= 2) SetPolish(false);
+    StartRoutine(LightenWhenSlow());
+}
+
+void MainMenu3dController::OnDestroy() { SetPolish(true); }
+
+// Counts the frames of the second after the first. Loading takes no game time, so it makes no device slow.
+Routine MainMenu3dController::LightenWhenSlow() {
+    co_await Seconds(1);
+    int frames = 0;
+    for (const double end = GetWorld().m_time + 1; GetWorld().m_time < end; ++frames) co_await NextFrame();
+    if (frames >= m_fps) co_return;
+    m_hasShadows = false;
+    SetPolish(false);
+    for (const auto& object : m_lowEndDisableList) object->SetActive(false);
+    if (m_room->IsActive()) ShowMood();
+}
+
+void MainMenu3dController::ShowMood() const {
+    Mood mood = HallMood;
+    if (!m_hasShadows) mood.shadowSpan = 0;
+    SetMood(mood);
 }
 
 void MainMenu3dController::Hide() {
@@ -72,7 +102,7 @@ void MainMenu3dController::Show(eUiBgType type) {
     m_cameraObject->SetActive(true);
     m_menuStage->SetActive(hasStage);
     m_characterManagerParent->SetActive(hasStage);
-    SetMood(HallMood);
+    ShowMood();
     if (hasStage) SetCharactermanager();
 }
 

@@ -16,7 +16,9 @@ public:
 
     engine::Ref<engine::Object> m_cameraParentObject; // screens turn it to look around the stage
     engine::Ref<engine::Object> m_cameraObject, m_room, m_menuStage, m_characterManagerParent;
-    float cameraMoveSpeed = 0.2f; // seconds of a smooth move
+    std::vector<engine::Ref<engine::Object>> m_lowEndDisableList; // decoration that slow devices do without
+    int m_fps = 15;                                               // below it a device is slow
+    float cameraMoveSpeed = 0.2f;                                 // seconds of a smooth move
 
     eScenes GetScene() const override { return eScenes::MainMenu3D; }
     void Show(eUiBgType type) override;
@@ -28,11 +30,15 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void OnDestroy() override;
 
 private:
+    engine::Routine LightenWhenSlow();
+    void ShowMood() const;
     void SetCharactermanager();
     void MoveTo(const engine::Pose& pose, bool isInstant);
 
+    bool m_hasShadows = true;
     engine::Pose m_home, m_from, m_target; // of the camera
     float m_move = 1;                      // how far it is from one to the other
 };

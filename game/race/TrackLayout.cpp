@@ -19,14 +19,23 @@ std::string FindFault(const TrackLayout& layout) {
     return {};
 }
 
-} // namespace
-
-bool HasTrackLayout(const std::string& name) {
+bool HasFile(const std::string& name) {
     return engine::IsPlainName(name) && engine::FileExists(engine::GameFolder() + "assets/tracks/" + name + ".json");
 }
 
+// A light variant without a file of its own is the track itself.
+std::string FindFile(const std::string& name) {
+    for (const std::string_view ending : LightTrackEndings)
+        if (name.ends_with(ending) && !HasFile(name)) return name.substr(0, name.size() - ending.size());
+    return name;
+}
+
+} // namespace
+
+bool HasTrackLayout(const std::string& name) { return HasFile(FindFile(name)); }
+
 TrackLayout LoadTrackLayout(const std::string& name) {
-    const std::string path = "assets/tracks/" + name + ".json";
+    const std::string path = "assets/tracks/" + FindFile(name) + ".json";
     if (!engine::IsPlainName(name)) throw std::runtime_error("no track can be called " + name);
     auto layout = engine::ReadGameFile<TrackLayout>(path);
     if (const std::string fault = FindFault(layout); !fault.empty()) throw std::runtime_error(path + ": " + fault);

@@ -39,6 +39,8 @@ struct TrackLayout {
     FIELDS(title, look, time, seed, kerb, verge, checkPointSpacing, points, ramps, stands)
 };
 
+// Scenes for weak devices are called after their track.
+inline constexpr std::string_view LightTrackEndings[] = {"_LowEnd", "_Low"};
 bool HasTrackLayout(const std::string& name);
 // Throws with the file's name and the reason when it is missing or can't be a track.
 TrackLayout LoadTrackLayout(const std::string& name);

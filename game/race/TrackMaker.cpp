@@ -242,6 +242,10 @@ Part MakeTrack(const std::string& name, const TrackLayout& layout) {
 void DefineTracks() {
     for (const std::string& file : ListFiles(GameFolder() + "assets/tracks", ".json")) {
         const std::string name = file.substr(0, file.rfind('.'));
-        DefineTemplate("Scenes/" + name, [name] { return MakeTrack(name, LoadTrackLayout(name)); });
+        const auto define = [](const std::string& scene) {
+            DefineTemplate("Scenes/" + scene, [scene] { return MakeTrack(scene, LoadTrackLayout(scene)); });
+        };
+        define(name);
+        for (const std::string_view ending : LightTrackEndings) define(name + std::string(ending));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "LocalizationUtility.h"
 #include "PopupManager.h"
+#include "QualityIdentifier.h"
 #include "SceneController.h"
 #include "eStoreTabs.h"
 #include "engine/core/DateTime.h"
@@ -61,6 +62,7 @@ std::string Say(LocalizeKey key) { return LocalizationUtility::GetTermValue(key)
 void GameManager::OnCreate() {
     constexpr double UnusedHours = 120;
     instance = this;
+    QualityControl::QualityIdentifier::Initialize();
     m_imageDownloader.Init();
     m_imageDownloader.DeleteCachedImages(UnusedHours);
 }

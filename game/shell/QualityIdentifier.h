@@ -5,6 +5,7 @@ namespace QualityControl {
 class QualityIdentifier {
 public:
     static inline int QualityLevel = 5;
+    static void Initialize();
 };
 
 } // namespace QualityControl

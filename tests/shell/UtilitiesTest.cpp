@@ -1,6 +1,7 @@
 #include "game/shell/Utilities.h"
 #include "game/progression/PlayerBike.h"
 #include "game/race/RaceMode.h"
+#include "game/race/TrackLayout.h"
 #include "game/shell/GlobalTimeManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/QualityIdentifier.h"
@@ -42,6 +43,8 @@ TEST(Utilities, TrackScenesFollowTheDevice) {
     EXPECT_EQ(scene(2, "DESERT_DAY"), eScenes::Desert1_Low);
     EXPECT_EQ(scene(2, "ARENA"), eScenes::Arena2);
     EXPECT_EQ(scene(5, "CIRCUIT"), eScenes::SprintLevel2_Night);
+    EXPECT_TRUE(HasTrackLayout("Arena2_LowEnd")) << "a track without a light variant is raced as it is";
+    EXPECT_FALSE(HasTrackLayout("Nowhere_Low"));
 }
 
 TEST(Utilities, CheckpointAreas) {
