@@ -2,9 +2,9 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/MiscDataManager.h"
 #include "game/presentation/looks/RaceModePicture.h"
@@ -52,13 +52,9 @@ void UiCampaignModeScreen::LeaveSuperstarScreens() {
 }
 
 void UiCampaignModeScreen::OnClick_CampaignSelectScreen() {
-    constexpr const char* Reported = "isFTUE_EVENT_Click_Grix_Stories_Fired";
     AnalyticsHandlerHelper::Button_Clicked("Select Screen");
     ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen);
-    if (Preferences::Get().GetInt(Reported) == 0) {
-        AnalyticsHandlerHelper::Campaign_FTUE("Click_Grix_Stories");
-        Preferences::Get().SetInt(Reported, 1);
-    }
+    ReportFirstStep("Click_Grix_Stories", "isFTUE_EVENT_Click_Grix_Stories_Fired");
     FTUEManager::m_isBackKeyAllowed = true;
 }
 

@@ -4,9 +4,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
-#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/content/AssetDataManager.h"
 #include "game/leagues/MatchedPlayersData.h"
 #include "game/presentation/audio/SoundController.h"
@@ -49,8 +49,7 @@ void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverr
     AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
         .ShowIn(*m_classIcon);
     SetClassColour(*m_classColour, star.m_characterClass);
-    m_bikeHealth->m_colour =
-        BikeRepairSystem::GetIconColorAsPerHealth(BikeRepairSystem::GetBikeHealthRegion(star.m_upgradeHealth));
+    m_bikeHealth->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(star.m_upgradeHealth);
     m_bossMarker->SetActive(isBoss);
     m_background->m_look = isBoss ? "cardChosen" : "card";
     Tween::Cancel(GetObject());
@@ -85,16 +84,13 @@ void MatchMakingScreenItem::SetScale(float a_value) {
 }
 
 void MatchMakingScreenItem::OnClick_SelectSuperStar() {
-    constexpr const char* Reported = "is_FTUE_EVENT_Click_Select_Superstar_Fired";
     if (!m_isSelection) return;
     ScreenController::Instance->ShowScreen(eScreens::CampaignSelectSuperstarScreen);
     if (UIScreen* choice = ScreenController::Instance->GetScreen(eScreens::CampaignSelectSuperstarScreen)) {
         const bool isBlank = GameManager::instance->currentSelectedCharId.empty();
         choice->SetCustonData_1(isBlank ? std::any(std::string("ForceEmpty")) : std::any());
     }
-    if (Preferences::Get().GetInt(Reported) != 0) return;
-    AnalyticsHandlerHelper::Campaign_FTUE("Click_Select_Superstar");
-    Preferences::Get().SetInt(Reported, 1);
+    ReportFirstStep("Click_Select_Superstar", "is_FTUE_EVENT_Click_Select_Superstar_Fired");
 }
 
 void MatchMakingScreenItem::OnClick_UpgradeSuperStar(bool a_isBikeRepair) {

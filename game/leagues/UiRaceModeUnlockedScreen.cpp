@@ -6,6 +6,5 @@
 REGISTER_COMPONENT(UiRaceModeUnlockedScreen)
 
 void UiRaceModeUnlockedScreen::Continue() {
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
-                                          eScreens::ChallengesProgressScreen);
+    SceneController::Instance->ShowScreen(eScreens::ChallengesProgressScreen);
 }

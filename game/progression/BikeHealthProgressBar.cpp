@@ -8,5 +8,5 @@ REGISTER_COMPONENT(BikeHealthProgressBar)
 
 void BikeHealthProgressBar::Show(int percent) {
     m_fill->m_fill = static_cast<float>(percent) / 100;
-    m_fill->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(BikeRepairSystem::GetBikeHealthRegion(percent));
+    m_fill->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(percent);
 }

@@ -26,10 +26,6 @@ engine::Colour BikeRepairSystem::GetIconColorAsPerHealth(BIKE_HEALTH_REGIONS hea
     }
 }
 
-float BikeRepairSystem::GetBarFill(BIKE_HEALTH_REGIONS healthRegion) {
-    return 0.25f * static_cast<float>(std::clamp(static_cast<int>(healthRegion), 0, 3) + 1);
-}
-
 float BikeRepairSystem::GetAccelerationVal(const std::string& bikeType) { return ReadInfo(bikeType, "Acceleration"); }
 float BikeRepairSystem::GetTopSpeedVal(const std::string& bikeType) { return ReadInfo(bikeType, "Top_Speed"); }
 float BikeRepairSystem::GetHandlingVal(const std::string& bikeType) { return ReadInfo(bikeType, "Handling"); }

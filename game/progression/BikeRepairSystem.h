@@ -10,7 +10,9 @@ class BikeRepairSystem {
 public:
     static BIKE_HEALTH_REGIONS GetBikeHealthRegion(int upgradehealth); // percent
     static engine::Colour GetIconColorAsPerHealth(BIKE_HEALTH_REGIONS healthRegion);
-    static float GetBarFill(BIKE_HEALTH_REGIONS healthRegion);
+    static engine::Colour GetIconColorAsPerHealth(int upgradehealth) {
+        return GetIconColorAsPerHealth(GetBikeHealthRegion(upgradehealth));
+    }
 
     // A bike class's own value, by the name of a PLAYER_BIKE_CLASS; 100 for an unknown one.
     static float GetAccelerationVal(const std::string& bikeType);

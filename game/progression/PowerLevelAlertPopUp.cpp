@@ -17,8 +17,7 @@ void PowerLevelAlertPopUp::OnEnable() {
     GenericInfoPopUp::OnEnable();
     const std::string& id = GameManager::instance->currentSelectedCharId;
     const auto star = CharacterManager::Instance().GetMySuperStar(id);
-    const auto& data = BackendDataManager::instance;
-    const int trophies = data ? data->playerProfileData.data.scores.TROPHY : 0;
+    const int trophies = BackendDataManager::GetScores().TROPHY;
     AssetDataManager::SetSprite(*m_imageTransform, id, TextureTypes::Inventory);
     m_currentPower->SetText(std::to_string(star ? star->GetCurrentPower() : 0));
     m_recommendedPower->SetText(std::to_string(RecommendedPowerManager::Instance().GetRecommendedPower(trophies)));

@@ -79,8 +79,7 @@ void UIRaceResultScorebord::ReportTierChange() {
     if (now == old || old == 0 || std::exchange(isTold, true) ||
         !ScreenController::HasScreen(eScreens::PramotionDemotionScreen))
         return;
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
-                                          eScreens::PramotionDemotionScreen);
+    SceneController::Instance->ShowScreen(eScreens::PramotionDemotionScreen);
 }
 
 void UIRaceResultScorebord::OnClickContinueBtn() {

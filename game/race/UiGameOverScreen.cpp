@@ -201,7 +201,7 @@ void UiGameOverScreen::ShowRaceRewardScreen() {
 }
 
 void UiGameOverScreen::GoTo(eScreens screen) {
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), screen);
+    SceneController::Instance->ShowScreen(screen);
 }
 
 void UiGameOverScreen::OnGamePlayDataNormalMode() {

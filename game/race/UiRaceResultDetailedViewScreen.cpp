@@ -70,8 +70,7 @@ void UiRaceResultDetailedViewScreen::OnFrame() {
 
 // The race is left here: only its screens remain.
 void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
-                                          eScreens::RaceResultScoreBoardScreen);
+    SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
     if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen))
         next->SetCustonData_1(m_place);
     ButtonClicked("Continue");

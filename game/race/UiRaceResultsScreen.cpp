@@ -150,6 +150,5 @@ void UiRaceResultsScreen::GoOn() {
     }
     if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance)
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(),
-                                          eScreens::RaceResultDetailedViewScreen);
+    SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);
 }

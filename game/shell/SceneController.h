@@ -17,6 +17,7 @@ public:
     void ShowScreen(eScenes aScene, eScreens aScreen = eScreens::None,
                     eScreens aCurrentUIScreenToSetAsPreviousScreen = eScreens::None,
                     LoadSceneMode aSceneLoadMode = LoadSceneMode::Single);
+    void ShowScreen(eScreens aScreen) { ShowScreen(mCurrentScene, aScreen); } // of the scene that is there
     // Always loads, also the scene that is there.
     void LoadScene(eScenes aScene, eScreens aScreen = eScreens::None, bool aIsShowLoading = true,
                    LoadSceneMode aSceneLoadMode = LoadSceneMode::Single);

@@ -44,7 +44,7 @@ void UiPauseScreen::ShowContent(const Object* content) {
 
 void UiPauseScreen::ResumeButtonPressed() {
     ButtonClicked("Resume");
-    SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::GamePlayScreen);
+    SceneController::Instance->ShowScreen(eScreens::GamePlayScreen);
 }
 
 void UiPauseScreen::ControlsButtonPressed() { ShowContent(controlsContent); }
@@ -73,7 +73,7 @@ void UiPauseScreen::OnQuitConfirmPressed() {
     if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
     else
-        SceneController::Instance->ShowScreen(SceneController::Instance->GetCurrentScene(), eScreens::RaceResultScreen);
+        SceneController::Instance->ShowScreen(eScreens::RaceResultScreen);
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 1);
     next.OnRaceEnd({}, {}, {}, static_cast<int>(race.m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken),
                    false);
