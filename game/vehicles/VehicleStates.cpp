@@ -10,6 +10,7 @@
 #include "VehicleUpdater.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Wheel.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/ObstacleNonBreakableStatic.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
 constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
+constexpr float EliminatedDrag = 2;     // stands after some forty metres
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
@@ -192,6 +194,14 @@ void VehicleStateRaceComplete::FixedUpdate() {
     hub.m_isBoostPressed = hub.m_isTurnLeftRight = hub.m_isObstacleCollisionTimerActive = false;
     hub.UpdateRaceCompleteVehicleFunction();
     if (hub.m_isResetVehicle) hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+}
+
+// Nobody steers it any more, and it would leave the track at the next bend. Others ride through it.
+void VehicleStateRaceEliminated::Initialise() {
+    for (const auto& wheel : GetVehicle().m_allWheels) wheel->m_motorTorque = 0;
+    m_vehicleUpdater.m_vehicleRigidbody->m_drag = EliminatedDrag;
+    m_vehicleUpdater.m_vehicleBoost->StopBoost();
+    m_vehicleUpdater.SetRespawnVehCollider(true);
 }
 
 // ---- The tutorial's.

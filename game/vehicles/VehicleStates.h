@@ -112,7 +112,7 @@ public:
 class VehicleStateRaceEliminated : public VehicleState {
 public:
     using VehicleState::VehicleState;
-    void Initialise() override {}
+    void Initialise() override;
     void FixedUpdate() override {}
 };
 

@@ -65,4 +65,10 @@ TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackOneCheckpointAhead) {
     }
 }
 
+TEST_F(FallTest, AnEliminatedBikeRollsOut) {
+    race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
+    race.Step(400);
+    EXPECT_LT(glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()), 1);
+}
+
 } // namespace
