@@ -39,6 +39,18 @@ void UIRaceResultScorebord::OnEnable() {
     m_superstar->GetObject().SetActive(star != nullptr);
     if (star) m_superstar->Init(star, false, true);
 
+    ShowHarvest();
+    if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED) ReportTierChange();
+    AnalyticsHandlerHelper::Race_End_Reward();
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Race End Reward");
+    RaceEndSender::OnLateReply.Add(this, &UIRaceResultScorebord::ShowHarvest);
+}
+
+void UIRaceResultScorebord::OnDisable() {
+    RaceEndSender::OnLateReply.Remove(this, &UIRaceResultScorebord::ShowHarvest);
+}
+
+void UIRaceResultScorebord::ShowHarvest() {
     const RewardItem* reward = FindOwnReward();
     const auto rewards = reward ? ListRewards(*reward) : std::vector<ShownReward>{};
     m_rewards->ShowOneByOne(rewards);
@@ -48,9 +60,6 @@ void UIRaceResultScorebord::OnEnable() {
     const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED;
     m_rankedPanel->SetActive(isRanked);
     if (isRanked) ShowLeague();
-    if (isRanked) ReportTierChange();
-    AnalyticsHandlerHelper::Race_End_Reward();
-    AnalyticsHandlerHelper::Earn_Inventory_Item("Race End Reward");
 }
 
 void UIRaceResultScorebord::ShowLeague() {

@@ -29,8 +29,10 @@ public:
     void OnClickContinueBtn();
 
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void ShowHarvest(); // again when a reply comes late
     void ShowLeague();
     void ReportTierChange();
 

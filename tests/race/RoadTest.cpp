@@ -77,7 +77,6 @@ protected:
         options.isHeadless = isHeadless;
         options.seed = 7;
         options.dataFolder = m_data;
-        if (const char* size = std::getenv("SIZE")) std::sscanf(size, "%dx%d", &options.width, &options.height);
         m_game = std::make_unique<Application>(options);
         World::Get().LoadScene("GameInitScene");
         ASSERT_TRUE(RunUntil(
@@ -248,6 +247,12 @@ TEST_F(RoadTest, PausesAndCanBeLeft) {
     const auto& boost = World::Get().FindFirst<CustomUIHolder>()->m_boostButtonRT;
     EXPECT_EQ(boost->m_position,
               CustomUIHandler::Instance().GetUITemplateData(eUITemplate::Template_02).m_boostButtonPosition);
+
+    Pause();
+    Input::Get().m_onBack.Raise(); // resumes too
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    Run(0.1);
+    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::eRACE);
 
     Pause();
     ASSERT_TRUE(Input::Get().Press("Choices/Quit"));
