@@ -31,10 +31,10 @@ namespace {
 
 constexpr int LeastBikeHealth = 25; // percent, for a race
 
-// The figure stands left of the cards, however wide the window is.
+// The figure stands left of the cards and below the mode's plate, however wide the window is.
 UICamera_Anim_Variables BesideTheCards() {
     const float aside = 1.16f * Canvas::Width() / Canvas::Height() - 1.28f;
-    return {.positionOffset = {aside, 0, -1.3f}, .moveInstantly = false};
+    return {.positionOffset = {aside, 0.34f, -1.5f}, .moveInstantly = false};
 }
 
 std::shared_ptr<MySuperStar> FindSelected() {
