@@ -113,18 +113,23 @@ void MainMenu3dController::SetCharactermanager() {
 }
 
 void MainMenu3dController::AnimateCamera(const UICamera_Anim_Variables& aOffset) {
-    Pose pose = m_home;
-    pose.position += aOffset.positionOffset;
-    pose.rotation = FromEuler(ToEuler(m_home.rotation) + aOffset.rotationOffset);
-    MoveTo(pose, aOffset.moveInstantly);
+    m_offset = aOffset;
+    MoveTo(FindView(), aOffset.moveInstantly);
 }
 
-void MainMenu3dController::MoveCameraToDefaultPosition(bool aInstant) { MoveTo(m_home, aInstant); }
+void MainMenu3dController::MoveCameraToDefaultPosition(bool aInstant) { AnimateCamera({.moveInstantly = aInstant}); }
 
 void MainMenu3dController::MakeRoomFor(float riderSize) {
-    const bool isHome = m_target == m_home;
     m_home.position = EyePlace * std::max(1.0f, riderSize / 1.04f);
-    if (isHome) MoveTo(m_home, true);
+    if (m_move < 1) m_target = FindView();
+    else MoveTo(FindView(), true);
+}
+
+Pose MainMenu3dController::FindView() const {
+    Pose pose = m_home;
+    pose.position += m_offset.positionOffset;
+    pose.rotation = FromEuler(ToEuler(m_home.rotation) + m_offset.rotationOffset);
+    return pose;
 }
 
 void MainMenu3dController::MoveTo(const Pose& pose, bool isInstant) {

@@ -37,9 +37,11 @@ private:
     void ShowMood() const;
     void SetCharactermanager();
     void MoveTo(const engine::Pose& pose, bool isInstant);
+    engine::Pose FindView() const; // where the screen wants the camera
 
     bool m_hasShadows = true;
     engine::Pose m_home, m_from, m_target; // of the camera
+    UICamera_Anim_Variables m_offset;      // of the present screen
     float m_move = 1;                      // how far it is from one to the other
 };
 
