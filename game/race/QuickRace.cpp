@@ -12,6 +12,7 @@
 #include "engine/text/Text.h"
 #include "game/progression/CharacterUpgrade.h"
 #include "game/progression/MySuperStar.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/Vehicle.h"
@@ -25,8 +26,8 @@ REGISTER_COMPONENT(QuickRace)
 
 namespace {
 
-constexpr const char* Racers[] = {"MORTVALE",     "TAMIRE",       "QUORIN_V",      "DAGO_KRELLIS",
-                                  "KORINNA",      "SELVA_ORTHENE", "OTTO_VELMIRE", "NALE_OSTRAVIN"};
+constexpr const char* Racers[] = {"MORTVALE", "TAMIRE",        "QUORIN_V",     "DAGO_KRELLIS",
+                                  "KORINNA",  "SELVA_ORTHENE", "OTTO_VELMIRE", "NALE_OSTRAVIN"};
 
 std::string Option(const char* name, const char* otherwise) {
     return Application::Current() ? Application::Current()->GetOptions().Find(name, otherwise) : otherwise;
@@ -37,7 +38,8 @@ std::string Option(const char* name, const char* otherwise) {
 void QuickRace::OnStart() {
     ChooseRace();
     if (Application::Current() && Application::Current()->GetOptions().isHeadless) WatchHeadless();
-    else if (Option("autopilot", "off") != "off") GameEventManager::Instance().CountDownComplete.Add(SceneController::Instance.Get(), &RideAlone);
+    else if (Option("autopilot", "off") != "off")
+        GameEventManager::Instance().CountDownComplete.Add(SceneController::Instance.Get(), &RideAlone);
     SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen, false);
 }
 
@@ -71,13 +73,18 @@ void QuickRace::ChooseRacers(int count) {
         star->m_upgradeHealth = star->m_maxBikeHealth = 100; // not worn
         star->m_myStats = MySuperStarStats(nullptr);
         star->m_myStats.m_health = star->m_myStats.m_armor = 100;
-        match->m_allPlayers.push_back({.m_superStar = star, .m_id = std::to_string(i), .m_username = Racers[i], .m_aiDifficulty = 3});
+        match->m_allPlayers.push_back({.m_superStar = star,
+                                       .m_id = std::to_string(i),
+                                       .m_username = LocalizationUtility::GetTermValue(Racers[i]),
+                                       .m_aiDifficulty = 3});
     }
     GamePlayDataManager::Instance().m_matchMakingData = match;
 }
 
 // An AI rides for the player: to watch a race, and for pictures of it.
-void QuickRace::RideAlone() { AllVehicleManager::SharedInstance()->m_playerVehicle->VEHICLE_UPDATER->m_editorAutoControllPlayer = true; }
+void QuickRace::RideAlone() {
+    AllVehicleManager::SharedInstance()->m_playerVehicle->VEHICLE_UPDATER->m_editorAutoControllPlayer = true;
+}
 
 // Nobody watches: what camera and screen would say comes at once, and a table at the end.
 void QuickRace::WatchHeadless() {
