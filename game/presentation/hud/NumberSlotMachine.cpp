@@ -11,8 +11,18 @@ using namespace engine;
 
 REGISTER_COMPONENT(NumberSlotMachine)
 
+namespace {
+
+// Past yellow: straight from green to red the middle is mud.
+Colour Grade(float part) {
+    const Colour yellow = Hex(0xFFD84A);
+    return part < 0.5f ? Lerp(Hex(0x9CF06A), yellow, part * 2) : Lerp(yellow, Hex(0xF2413B), part * 2 - 1);
+}
+
+} // namespace
+
 void NumberSlotMachine::SetNumber(int aNum, float aColorLerpVal) {
-    const Colour colour = Lerp(Hex(0x9CF06A), Hex(0xF2413B), aColorLerpVal);
+    const Colour colour = Grade(aColorLerpVal);
     for (const auto& text : allText) text->m_colour = colour;
     // As many digits as there are places for.
     const int most = static_cast<int>(std::pow(10, std::min<std::size_t>(allText.size(), 9))) - 1;
