@@ -1,6 +1,8 @@
 #include "Colour.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <map>
 
 namespace engine {
@@ -11,6 +13,13 @@ std::map<std::string, Colour, std::less<>>& Names() {
     return names;
 }
 } // namespace
+
+std::uint32_t Pack(const Colour& colour) {
+    const auto part = [](float value) {
+        return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255));
+    };
+    return part(colour.r) | part(colour.g) << 8 | part(colour.b) << 16 | part(colour.a) << 24;
+}
 
 void NameColour(const std::string& name, const Colour& colour) { Names()[name] = colour; }
 

@@ -18,6 +18,9 @@ constexpr Colour Hex(std::uint32_t rgb, float a = 1) {
             static_cast<float>(rgb & 255) / 255, a};
 }
 
+// 0xAABBGGRR, as pictures and vertices hold it.
+std::uint32_t Pack(const Colour& colour);
+
 // By a name given to NameColour, or "#RRGGBB" and "#RRGGBBAA".
 bool FindColour(std::string_view text, Colour& colour);
 void NameColour(const std::string& name, const Colour& colour);

@@ -12,11 +12,6 @@ namespace engine {
 
 namespace {
 constexpr std::size_t MostQuads = 16383; // what 16-bit indices reach
-
-std::uint32_t Pack(const Colour& colour) {
-    const auto byte = [](float part) { return static_cast<std::uint32_t>(Clamp01(part) * 255 + 0.5f); };
-    return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
-}
 } // namespace
 
 class DrawnQuads::Batch final : public Ogre::SimpleRenderable {

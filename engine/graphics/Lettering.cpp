@@ -8,6 +8,7 @@
 #define STBTT_STATIC
 #include <imstb_truetype.h>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -40,11 +41,21 @@ void Blend(std::uint32_t& pixel, const Colour& ink, float part) {
     for (int i = 0; i < 3; ++i) {
         const int shift = i * 8;
         const float value = Lerp(static_cast<float>(pixel >> shift & 255), parts[i] * 255, part);
-        pixel = (pixel & ~(255u << shift)) | static_cast<std::uint32_t>(value + 0.5f) << shift;
+        pixel = (pixel & ~(255u << shift)) | static_cast<std::uint32_t>(std::lround(value)) << shift;
     }
 }
 
+std::uint32_t& PixelAt(Picture& picture, int x, int y) {
+    return picture
+        .pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) + static_cast<std::size_t>(x)];
+}
+
 } // namespace
+
+void PaintBox(Picture& picture, int left, int top, int width, int height, const Colour& colour) {
+    for (int y = top; y < top + height; ++y)
+        std::fill_n(&PixelAt(picture, left, y), static_cast<std::size_t>(width), Pack(colour));
+}
 
 void Lettering::Write(Picture& picture, const std::string& words, int left, int top, int width, int height,
                       const Colour& ink) const {
@@ -62,8 +73,7 @@ void Lettering::Write(Picture& picture, const std::string& words, int left, int 
         for (int i = 0; glyph && i < across * down; ++i) {
             const int x = static_cast<int>(pen) + x0 + i % across, y = line + y0 + i / across;
             if (x < 0 || y < 0 || x >= picture.width || y >= picture.height) continue;
-            Blend(picture.pixels[static_cast<std::size_t>(y * picture.width + x)], ink,
-                  static_cast<float>(glyph.get()[i]) / 255);
+            Blend(PixelAt(picture, x, y), ink, static_cast<float>(glyph.get()[i]) / 255);
         }
         pen += m_font->Advance(letter, scale) * squeeze;
     }

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+void PaintBox(Picture& picture, int left, int top, int width, int height, const Colour& colour);
+
 class Lettering {
 public:
     explicit Lettering(Face face);

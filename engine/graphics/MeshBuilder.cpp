@@ -35,7 +35,7 @@ float Squared(float part, float square) { return std::copysign(std::pow(std::abs
 void MeshBuilder::Place(Vec3 position, const Quat& rotation, Vec3 scale) { m_place = {position, rotation, scale}; }
 
 int MeshBuilder::Sides(int wanted) const {
-    return std::max(5, static_cast<int>(static_cast<float>(wanted) * m_detail + 0.5f));
+    return std::max(5, static_cast<int>(std::lround(static_cast<float>(wanted) * m_detail)));
 }
 
 std::uint32_t MeshBuilder::Add(Vec3 position, Vec3 normal) {

@@ -12,6 +12,7 @@
 #include <OgreTechnique.h>
 #include <OgreTextureManager.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -92,44 +93,42 @@ Ogre::TexturePtr MakeSquare(const std::string& name, int size, const std::vector
     return texture;
 }
 
-std::uint32_t Grey(float value, float alpha = 1) {
-    const auto v = static_cast<std::uint32_t>(Clamp01(value) * 255 + 0.5f);
-    return static_cast<std::uint32_t>(Clamp01(alpha) * 255 + 0.5f) << 24 | v << 16 | v << 8 | v;
-}
-
 // A cloudy noise that repeats without seams: the ground's grain and, stretched, the clouds.
 Ogre::TexturePtr MakeNoise() {
-    constexpr int Size = 256;
+    constexpr std::size_t Size = 256;
     std::vector<float> sum(Size * Size);
     std::uint32_t seed = 7;
     float weight = 0.5f;
-    for (int cells = 8; cells <= 128; cells *= 2, weight *= 0.62f) {
-        std::vector<float> values(static_cast<std::size_t>(cells) * cells);
+    for (std::size_t cells = 8; cells <= 128; cells *= 2, weight *= 0.62f) {
+        std::vector<float> values(cells * cells);
         for (float& value : values) value = static_cast<float>(seed = seed * 1664525u + 1013904223u) / 4294967296.0f;
-        const auto at = [&](int x, int y) { return values[static_cast<std::size_t>(y % cells * cells + x % cells)]; };
-        for (int y = 0; y < Size; ++y)
-            for (int x = 0; x < Size; ++x) {
-                float u = static_cast<float>(x * cells) / Size, v = static_cast<float>(y * cells) / Size;
-                const int left = static_cast<int>(u), top = static_cast<int>(v);
-                u -= static_cast<float>(left), v -= static_cast<float>(top);
-                u = u * u * (3 - 2 * u), v = v * v * (3 - 2 * v);
-                sum[static_cast<std::size_t>(y * Size + x)] +=
-                    weight * Lerp(Lerp(at(left, top), at(left + 1, top), u),
-                                  Lerp(at(left, top + 1), at(left + 1, top + 1), u), v);
-            }
+        const auto at = [&](std::size_t x, std::size_t y) { return values[y % cells * cells + x % cells]; };
+        for (std::size_t i = 0; i < sum.size(); ++i) {
+            const std::size_t x = i % Size * cells, y = i / Size * cells, left = x / Size, top = y / Size;
+            float u = static_cast<float>(x % Size) / Size, v = static_cast<float>(y % Size) / Size;
+            u = u * u * (3 - 2 * u), v = v * v * (3 - 2 * v);
+            sum[i] += weight * Lerp(Lerp(at(left, top), at(left + 1, top), u),
+                                    Lerp(at(left, top + 1), at(left + 1, top + 1), u), v);
+        }
     }
-    std::vector<std::uint32_t> pixels;
-    for (const float value : sum) pixels.push_back(Grey((value / 1.18f - 0.5f) * 1.5f + 0.5f));
+    std::vector<std::uint32_t> pixels(sum.size());
+    std::ranges::transform(sum, pixels.begin(), [](float value) {
+        const float grey = (value / 1.18f - 0.5f) * 1.5f + 0.5f;
+        return Pack({grey, grey, grey});
+    });
     return MakeSquare("noise", Size, pixels, true);
 }
 
-// A round picture by its opacity at x, y from -1 to 1.
+// A white picture by its opacity at x, y from -1 to 1.
 template <class Opacity>
 Ogre::TexturePtr MakeSprite(const std::string& name, Opacity opacity) {
     constexpr int Size = 64;
-    std::vector<std::uint32_t> pixels;
-    for (int i = 0; i < Size * Size; ++i)
-        pixels.push_back(Grey(1, opacity((i % Size + 0.5f) / Size * 2 - 1, (i / Size + 0.5f) / Size * 2 - 1)));
+    std::vector<std::uint32_t> pixels(Size * Size);
+    const auto place = [](int pixel) { return (static_cast<float>(pixel) + 0.5f) / Size * 2 - 1; };
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x)
+            pixels[static_cast<std::size_t>(y) * Size + static_cast<std::size_t>(x)] =
+                Pack({1, 1, 1, opacity(place(x), place(y))});
     return MakeSquare(name, Size, pixels, true);
 }
 

@@ -20,7 +20,7 @@ std::vector<Upload*>& Uploads() {
 
 class PictureUpload final : public Upload {
 public:
-    explicit PictureUpload(Ogre::TexturePtr texture) : m_texture(std::move(texture)) {}
+    explicit PictureUpload(const Ogre::TexturePtr& texture) : m_texture(texture) {}
     ~PictureUpload() override { Drop(); }
     void Drop() override {
         if (m_texture) Ogre::TextureManager::getSingleton().remove(m_texture);
@@ -33,8 +33,6 @@ std::uint32_t ToGrey(std::uint32_t pixel) {
     const std::uint32_t light = ((pixel & 255) * 77 + (pixel >> 8 & 255) * 150 + (pixel >> 16 & 255) * 29) >> 8;
     return (pixel & 0xFF000000) | light << 16 | light << 8 | light;
 }
-
-std::uint8_t ToByte(float part) { return static_cast<std::uint8_t>(Clamp01(part) * 255 + 0.5f); }
 
 Ogre::TexturePtr MakeTexture(const Picture& picture, bool isGrey) {
     static std::uint64_t count = 0;
@@ -88,7 +86,7 @@ Geometry& GeometryOf(const Mesh& mesh) {
 Geometry::Geometry(const Mesh& mesh) {
     struct Packed {
         float position[3], normal[3];
-        std::uint8_t colour[4];
+        std::uint32_t colour;
         float gloss, glow;
         std::uint8_t bone[4];
     };
@@ -99,7 +97,7 @@ Geometry::Geometry(const Mesh& mesh) {
         const Mesh::Vertex& v = mesh.vertices[i];
         const Packed packed{{v.position.x, v.position.y, -v.position.z},
                             {v.normal.x, v.normal.y, -v.normal.z},
-                            {ToByte(v.colour.r), ToByte(v.colour.g), ToByte(v.colour.b), ToByte(v.colour.a)},
+                            Pack(v.colour),
                             v.gloss,
                             v.glow,
                             {static_cast<std::uint8_t>(v.bone), 0, 0, 0}};

@@ -24,11 +24,6 @@ Vec2 Miter(Vec2 before, Vec2 after) {
 
 } // namespace
 
-std::uint32_t Pack(const Colour& colour) {
-    const auto part = [](float value) { return static_cast<std::uint32_t>(Clamp01(value) * 255 + 0.5f); };
-    return part(colour.r) | part(colour.g) << 8 | part(colour.b) << 16 | part(colour.a) << 24;
-}
-
 std::vector<Vec2> RoundBox::Outline(float inset) const {
     const Vec2 size = high - low;
     const float most = std::min(size.x, size.y) / 2, round = std::min(radius, most);

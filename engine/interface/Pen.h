@@ -21,8 +21,6 @@ struct FlatMesh {
     int round = 0;                  // of the sheet that holds it as a picture
 };
 
-std::uint32_t Pack(const Colour& colour);
-
 struct Gradient {
     Colour from, to;
     float low = 0, high = 1;

@@ -1,6 +1,7 @@
 #pragma once
 // Builds a track's model piece by piece into one mesh a region and kind, so that hidden regions are skipped.
 #include "TrackLook.h"
+#include "TrackSigns.h"
 #include "engine/graphics/Picture.h"
 
 #include <map>
@@ -27,9 +28,6 @@ public:
     void AddLife(engine::Part& parent, const engine::PictureRef& signs); // what moves; before AddTo
     engine::Part& AddTo(engine::Part& parent, const engine::PictureRef& signs) const;
     void AddStartGate(engine::Part& parent, const engine::PictureRef& signs);
-
-    // Squares of the sheet with all boards; see MakeSigns.
-    static constexpr int TitleSign = 0, FirstSign = 2, RightSign = 8, LeftSign = 9, FinishSign = 10;
 
 private:
     engine::MeshBuilder& At(engine::Vec3 place, Batch batch, bool isFar = false);

@@ -195,7 +195,8 @@ void TrackDresser::AddAirship(Part& life, const PictureRef& signs) {
     hull.Box({0, -5, 2}, {0.9f, 0.8f, 2.4f}, 0.3f);
     for (const Vec3 fin : {Vec3(0, 1, 0), Vec3(0, -1, 0), Vec3(1, 0, 0), Vec3(-1, 0, 0)})
         hull.Beam(fin * 1.5f + Vec3(0, 0, -10), fin * 4.6f + Vec3(0, 0, -12.5f), 0.7f);
-    for (const float side : {-1.0f, 1.0f}) Board(boards, {side * 4.75f, 0, 1}, {0, 0, side}, 15, 2.6f, TitleSign);
+    for (const float side : {-1.0f, 1.0f})
+        Board(boards, {side * 4.75f, 0, 1}, {0, 0, side}, 15, 2.6f, TrackSigns::Title);
     Part& ship = life.Child("Airship");
     ship.pose = {route.points[0], FromEuler(route.orients[0])};
     ship.Add<Move>([points = route.points, orients = route.orients, accuracy = route.accuracy](Move& move) {

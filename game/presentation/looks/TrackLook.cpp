@@ -2,8 +2,6 @@
 
 #include "LookFile.h"
 #include "MoodLook.h"
-#include "engine/graphics/Lettering.h"
-#include "engine/graphics/Stage.h"
 
 #include <glm/geometric.hpp>
 
@@ -22,53 +20,6 @@ struct BatchKind {
 };
 const BatchKind Kinds[] = {{"ground", false, 1e9f}, {"lit", true, 1e9f},   {"lit", false, 1e9f},
                            {"lit", false, 95},      {"sign", false, 1e9f}, {"glow", false, 1e9f}};
-
-// All boards of a track in one picture: 16 fields of 512 x 128, two in a row; the first row holds one wide banner.
-PictureRef MakeSigns(const TrackLook& look, const std::string& title) {
-    constexpr int Size = 1024, Height = 128, Rim = 8;
-    if (!Stage::Current()) return nullptr;
-    const auto sheet = MakeTarget(Size, Size);
-    sheet->pixels.assign(Size * Size, 0xFF000000);
-    const Lettering letters(Face::Heavy);
-    const auto pack = [](const Colour& c) {
-        const auto byte = [](float part) { return static_cast<std::uint32_t>(part * 255 + 0.5f); };
-        return 0xFF000000 | byte(c.b) << 16 | byte(c.g) << 8 | byte(c.r);
-    };
-    struct Board {
-        std::string words;
-        std::uint32_t paper, ink;
-    };
-    const std::pair<std::uint32_t, std::uint32_t> dayColours[] = {{0xFFC629, 0x241B3F}, {0xF2413B, 0xFFF4E0},
-                                                                  {0x17B8AE, 0x14203A}, {0xFFF4E0, 0xD8322F},
-                                                                  {0x6C3BD1, 0xFFE9A8}, {0x14203A, 0x35E0E8}};
-    const std::uint32_t neon[] = {0xFF4FA8, 0x35E0E8, 0xFFC629, 0xFF6A3C, 0x8AF05A, 0xB88CFF};
-    std::vector<Board> boards{{title, 0x241B3F, 0xFFC629}, {}};
-    for (std::size_t i = 0; i < 6; ++i) {
-        const std::string words = look.boards.empty() ? "" : look.boards[i % look.boards.size()];
-        boards.push_back(look.isLit ? Board{words, 0x120E2C, neon[i]}
-                                    : Board{words, dayColours[i].first, dayColours[i].second});
-    }
-    boards.push_back({">>>>>>", 0xF2413B, 0xFFF4E0});
-    boards.push_back({"<<<<<<", 0xF2413B, 0xFFF4E0});
-    boards.push_back({"FINISH", 0xFFF4E0, 0x241B3F});
-    for (int i = 0; i < static_cast<int>(boards.size()); ++i) {
-        const Board& board = boards[static_cast<std::size_t>(i)];
-        if (board.words.empty()) continue;
-        const bool isTitle = i == TrackDresser::TitleSign;
-        const int width = isTitle ? Size : Size / 2, left = i % 2 * Size / 2, top = i / 2 * Height;
-        for (int y = 0; y < Height; ++y)
-            for (int x = 0; x < width; ++x) {
-                const bool isCheck = isTitle && (x < 96 || x >= width - 96) && (x / 32 + y / 32) % 2;
-                const bool isRim = !isTitle && (x < Rim || y < Rim || x >= width - Rim || y >= Height - Rim);
-                sheet->pixels[static_cast<std::size_t>((top + y) * Size + left + x)] = pack(Hex(isCheck ? 0xFFF4E0
-                                                                                                : isRim ? board.ink
-                                                                                                        : board.paper));
-            }
-        const int margin = isTitle ? 115 : 20;
-        letters.Write(*sheet, board.words, left + margin, top + 12, width - 2 * margin, 104, Hex(board.ink));
-    }
-    return sheet;
-}
 
 void AddMesh(Part& parent, const std::string& name, const MeshRef& near, const MeshRef& far, const BatchKind& kind,
              const PictureRef& signs) {
@@ -137,8 +88,8 @@ Part& TrackDresser::AddTo(Part& parent, const PictureRef& signs) const {
 void TrackDresser::AddStartGate(Part& parent, const PictureRef& signs) {
     constexpr float Along = 2;
     MeshBuilder frame, title, finish;
-    RaiseGateInto(frame, title, Along, TitleSign);
-    Board(finish, m_line.At(Along - 0.7f) + Vec3(0, 6.6f, 0), m_line.Right(Along), 9, 2.2f, FinishSign);
+    RaiseGateInto(frame, title, Along, TrackSigns::Title);
+    Board(finish, m_line.At(Along - 0.7f) + Vec3(0, 6.6f, 0), m_line.Right(Along), 9, 2.2f, TrackSigns::Finish);
     const BatchKind& sign = Kinds[static_cast<std::size_t>(Batch::Sign)];
     Part& gate = parent.Child("StartGate");
     AddMesh(gate, "Frame", frame.Build(), nullptr, Kinds[static_cast<std::size_t>(Batch::Solid)], nullptr);
@@ -159,7 +110,7 @@ Part& AddTrack(Part& parent, const TrackLayout& layout, const TrackLine& line, c
     dresser.RaiseBanners();
     dresser.WarnOfBends();
     dresser.DressEdges();
-    const PictureRef signs = MakeSigns(FindTrackLook(layout), title);
+    const PictureRef signs = TrackSigns::Make(FindTrackLook(layout), title);
     dresser.AddStartGate(parent, signs);
     dresser.AddLife(parent, signs);
     return dresser.AddTo(parent, signs);

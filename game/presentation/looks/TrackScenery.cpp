@@ -200,7 +200,7 @@ void TrackDresser::StandBay(const TrackStand& stand, float along, float length) 
     mesh.SetPaint(Metal());
     slab(spot(-length / 2, height / 2, depth), {0.14f, height / 2, 0.14f});
     Board(At(base, Batch::Sign), spot(0, 0.75f, -1), side > 0 ? -forward : forward, length - 0.6f, 1.6f,
-          FirstSign + static_cast<int>(m_dice() % 6));
+          TrackSigns::FirstBoard + static_cast<int>(m_dice() % TrackSigns::BoardCount));
 }
 
 void TrackDresser::Board(MeshBuilder& mesh, Vec3 centre, Vec3 right, float width, float height, int sign) {
@@ -209,7 +209,7 @@ void TrackDresser::Board(MeshBuilder& mesh, Vec3 centre, Vec3 right, float width
     const Vec3 across = right * width * 0.5f, up(0, height / 2, 0);
     const Vec2 low(static_cast<float>(sign % 2) * 0.5f, static_cast<float>(sign / 2) * 0.125f);
     mesh.QuadUV({centre - across - up, centre - across + up, centre + across + up, centre + across - up}, low + Inset,
-                low + Vec2(sign == TitleSign ? 1 : 0.5f, 0.125f) - Inset);
+                low + Vec2(sign == TrackSigns::Title ? 1 : 0.5f, 0.125f) - Inset);
 }
 
 void TrackDresser::RaiseGateInto(MeshBuilder& mesh, MeshBuilder& signs, float along, int sign) {
@@ -235,10 +235,11 @@ void TrackDresser::RaiseGateInto(MeshBuilder& mesh, MeshBuilder& signs, float al
             mesh.Beam(centre - right * (width + 0.6f) + forward * z + Up * y,
                       centre + right * (width + 0.6f) + forward * z + Up * y, 0.13f);
     const Vec3 board = centre - forward * 0.62f + Up * (Top + 1.15f);
-    Board(signs, board, right, sign == TitleSign ? 21.5f : 11, 2.6f, sign);
-    if (sign == TitleSign) return;
+    Board(signs, board, right, sign == TrackSigns::Title ? 21.5f : 11, 2.6f, sign);
+    if (sign == TrackSigns::Title) return;
     for (const float side : {-1.0f, 1.0f})
-        Board(signs, board + right * side * 9.0f, right, 7, 2.3f, FirstSign + static_cast<int>(m_dice() % 6));
+        Board(signs, board + right * side * 9.0f, right, 7, 2.3f,
+              TrackSigns::FirstBoard + static_cast<int>(m_dice() % TrackSigns::BoardCount));
 }
 
 void TrackDresser::RaiseGate(float along, int sign) {
@@ -249,7 +250,7 @@ void TrackDresser::RaiseGate(float along, int sign) {
 void TrackDresser::RaiseBanners() {
     const float gap = m_look.isLit ? 130 : 210;
     for (float along = gap; along < m_line.GetLength() - 90; along += gap)
-        RaiseGate(along, FirstSign + static_cast<int>(along / gap) % 6);
+        RaiseGate(along, TrackSigns::FirstBoard + static_cast<int>(along / gap) % TrackSigns::BoardCount);
 }
 
 void TrackDresser::WarnOfBends() {
@@ -261,7 +262,7 @@ void TrackDresser::WarnOfBends() {
         const Vec3 place = m_line.At(along, side * (m_line.GetWall(along) + 0.9f)) + Up * 2.5f;
         // Read by riders who look across the bend.
         Board(At(place, Batch::Sign), place, Level(m_line.Forward(along)) * -side, 9, 2.2f,
-              bend > 0 ? RightSign : LeftSign);
+              bend > 0 ? TrackSigns::Right : TrackSigns::Left);
     }
 }
 
@@ -303,7 +304,7 @@ void TrackDresser::DressEdges() {
             if (!isStraight || (post / PostsARow % 2 == 0) == (side > 0)) continue;
             const Vec3 forward = Level(m_line.Forward(along));
             Board(At(foot, Batch::Sign), foot + forward * PostGap * 0.5f + Up * 0.72f, forward * -side, PostGap - 0.4f,
-                  1.15f, FirstSign + static_cast<int>(m_dice() % 6));
+                  1.15f, TrackSigns::FirstBoard + static_cast<int>(m_dice() % TrackSigns::BoardCount));
         }
     for (float along = 0; along < m_line.GetLength(); along += PlantGap)
         for (const float side : {-1.0f, 1.0f}) {
