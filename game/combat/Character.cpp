@@ -1,5 +1,7 @@
 #include "Character.h"
 
+#include "RidingPose.h"
+#include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 #include "game/presentation/audio/SoundController.h"
 #include "game/presentation/cameras/VirtualCameraShake.h"
@@ -7,6 +9,8 @@
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
 
 namespace Vask_Combat {
 
@@ -34,6 +38,32 @@ void Character::ShakeCamera(float aHardness) const {
     if (!shake || !mVehicleScript) return;
     const Vehicle* opponent = mVehicleScript->VEHICLE_UPDATER->m_targetedVehicleForLocking;
     if (!mVehicleScript->m_isAI || (opponent && !opponent->m_isAI)) shake->ShakeCamera(aHardness);
+}
+
+// Toward the opponent that the bike has its eye on.
+void Character::Strike(bool isKick) {
+    const bool isLeft = mVehicleScript->VEHICLE_UPDATER->m_targetOnSide == SIDE::eLEFT_SIDE;
+    if (RidingPose* pose = GetObject().Get<RidingPose>()) pose->Strike(isKick, isLeft ? 0 : 1);
+}
+
+void Character::PlayPunch() { Strike(false); }
+
+void Character::PlayKick() {
+    if (m_isKickCoolingDown) return;
+    Strike(true);
+    StartRoutine(CoolKickDown());
+}
+
+Routine Character::CoolKickDown() {
+    const float seconds = std::max(mVehicleScript->m_kickCoolDownTime, 0.5f);
+    m_isKickCoolingDown = true;
+    KickStarted.Raise();
+    for (float time = 0; time < seconds; time += GetWorld().m_frameSeconds) {
+        KickCoolDownNormalized.Raise(time / seconds);
+        co_await NextFrame();
+    }
+    m_isKickCoolingDown = false;
+    KickActivated.Raise();
 }
 
 void Character::SetVisible(bool isVisible) {

@@ -39,8 +39,8 @@ public:
     void OnDestroy() override;
 
     // ---- What the player's buttons ask for.
-    void PlayPunch() {}
-    void PlayKick() {}
+    void PlayPunch();
+    void PlayKick(); // then not again for a while
     void WeaponBtnPressed() {}
     bool StartAbility(int) { return false; } // by its place in the list; false when it cannot start now
 
@@ -55,6 +55,10 @@ public:
 
 protected:
     engine::Ref<Vehicle> mVehicleScript;
+
+private:
+    void Strike(bool isKick);
+    engine::Routine CoolKickDown();
 };
 
 } // namespace Vask_Combat
