@@ -68,7 +68,7 @@ Routine UiSearchingPlayersScreen::Init() {
     selectedPlayerData->Init(match->m_allPlayers.front());
     for (std::size_t i = 1; i < match->m_allPlayers.size(); ++i) {
         co_await Seconds(Random::Range(QuickestCard, SlowestCard));
-        const Object* card = GetWorld().Instantiate(FindTemplate("Prefabs/RacerCard"), m_cardHolder);
+        const Object* card = GetWorld().Instantiate(FindTemplate("Prefabs/MatchCard"), m_cardHolder);
         card->Get<MatchMakingScreenItem>()->Init(match->m_allPlayers[i]);
     }
     RaceStartAPIInvoke(*match);

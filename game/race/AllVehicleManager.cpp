@@ -239,7 +239,7 @@ void AllVehicleManager::OnGameOver() {
 }
 
 void AllVehicleManager::GameOverUIScreen() {
-    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(scenes->GetCurrentScene(), eScreens::GameOverScreen);
+    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::GameOverScreen);
 }
 
 void AllVehicleManager::StopEngineSound() {

@@ -11,6 +11,7 @@
 #include "engine/text/Text.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/content/AssetDataManager.h"
 #include "game/progression/MenuBGController.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -40,15 +41,6 @@ constexpr float NearLetters = 0.18f, FarLetters = 0.8f; // metres
 constexpr float NameHeight = 2.9f; // above its health and its rank
 
 std::string Say(const std::string& key) { return LocalizationUtility::GetTermValue(key); }
-
-const char* BadgeOf(RACE_MODE mode) {
-    switch (mode) {
-    case RACE_MODE::eRAPTURE_RAMPAGE: return "skull";
-    case RACE_MODE::eVAULT_RUN: return "coin";
-    case RACE_MODE::eLAST_MAN_STANDING: return "swords";
-    default: return "flag";
-    }
-}
 
 } // namespace
 
@@ -118,7 +110,7 @@ void UiGameplay::ChooseControls() {
 void UiGameplay::SetUpRaceMode() {
     const RACE_MODE mode = m_allvehicleManager->m_sceneData->raceMode;
     const bool isForMoney = mode == RACE_MODE::eVAULT_RUN;
-    raceModeImage->m_icon = BadgeOf(mode);
+    raceModeImage->m_icon = AssetDataManager::GetSprite(ToName(mode), TextureTypes::RaceModes).icon;
     m_secondLine->SetActive(!isForMoney && mode != RACE_MODE::eLAST_MAN_STANDING);
     m_moneyPanel->SetActive(isForMoney);
     if (m_opponent->m_money) m_opponent->m_money->GetObject().SetActive(isForMoney);

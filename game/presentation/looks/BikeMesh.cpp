@@ -1,5 +1,7 @@
 #include "BikeMesh.h"
 
+#include "LookFile.h"
+
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 
@@ -52,12 +54,6 @@ const BikeShape Shapes[] = {
      {0.17f, 0.82f, -0.72f}},
 };
 
-Colour Read(const std::string& text) {
-    Colour colour;
-    FindColour(text, colour);
-    return colour;
-}
-
 std::vector<Vec3> Bend(Vec3 a, Vec3 b, Vec3 c) {
     constexpr int Steps = 5;
     std::vector<Vec3> path;
@@ -72,8 +68,8 @@ class Builder {
 public:
     Builder(const BikeLook& look, float detail)
         : m_look(look), m_shape(ShapeOf(look.kind)), m_isDirt(look.kind == PLAYER_BIKE_CLASS::eDIRTBIKE),
-          m_isChopper(look.kind == PLAYER_BIKE_CLASS::eCHOPPER), m_main{Read(look.main), 0.30f},
-          m_accent{Read(look.accent), 0.28f}, m_metal{Read(look.metal), 0.85f}, m_mesh(detail),
+          m_isChopper(look.kind == PLAYER_BIKE_CLASS::eCHOPPER), m_main{ReadColour(look.main), 0.30f},
+          m_accent{ReadColour(look.accent), 0.28f}, m_metal{ReadColour(look.metal), 0.85f}, m_mesh(detail),
           m_engine(0, m_isDirt ? 0.42f : 0.36f, m_isDirt ? 0.12f : 0.16f) {}
 
     MeshRef Make() {

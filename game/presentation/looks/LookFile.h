@@ -1,8 +1,15 @@
 #pragma once
-// The data files behind the looks of bikes and riders: a table of records by name.
+// The data files behind the looks of bikes, riders, tracks and moods: a table of records by name.
+#include "engine/core/Colour.h"
 #include "engine/storage/GameFile.h"
 
 template <class Look>
 engine::Table<Look> ReadLooks(const std::string& name) {
     return engine::ReadGameFile<engine::Table<Look>>("assets/looks/" + name + ".json");
+}
+
+inline engine::Colour ReadColour(const std::string& text) {
+    engine::Colour colour;
+    if (!FindColour(text, colour)) throw std::runtime_error("assets/looks: " + text + " is no colour");
+    return colour;
 }

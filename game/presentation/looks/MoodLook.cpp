@@ -19,9 +19,7 @@ struct MoodRecord {
 
 Mood ToMood(const MoodRecord& record) {
     const auto read = [](const std::string& text, float strength = 1) {
-        Colour colour;
-        if (!FindColour(text, colour)) throw std::runtime_error("moods.json: " + text + " is no colour");
-        return colour.WithAlpha(strength);
+        return ReadColour(text).WithAlpha(strength);
     };
     Mood mood;
     mood.toSun = {record.toSun.at(0), record.toSun.at(1), record.toSun.at(2)};

@@ -1,5 +1,6 @@
 #include "PropLook.h"
 
+#include "MeshPart.h"
 #include "PropShapes.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -22,12 +23,6 @@ std::string ShapeOf(std::string name, bool& isBurning) {
     if (name.ends_with("_ON_FIRE")) name.resize(name.size() - 8);
     if (name.starts_with("BURNING_")) name = name.substr(8);
     return name;
-}
-
-Part& AddMesh(Part& parent, const std::string& name, const MeshRef& mesh) {
-    Part& part = parent.Child(name);
-    part.Add<MeshRenderer>([mesh](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
-    return part;
 }
 
 void AddFire(Part& parent, const Mesh& mesh) {

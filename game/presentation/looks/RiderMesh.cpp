@@ -1,5 +1,7 @@
 #include "RiderMesh.h"
 
+#include "LookFile.h"
+
 #include <glm/geometric.hpp>
 
 #include <cmath>
@@ -15,17 +17,11 @@ constexpr float HeadSize = 1.30f; // big heads read from afar
 const Paint Dark{Hex(0x2A2535), 0.2f}, Boot{Hex(0x32242E), 0.35f}, Metal{Hex(0xD5D9E6), 0.8f},
     Glass{Hex(0x1B1830), 0.95f}, Eye{Hex(0x201828), 0.6f}, Wrap{Hex(0xFFF2DC), 0.08f}, Horn{Hex(0xFFF0D4), 0.3f};
 
-Colour Read(const std::string& text) {
-    Colour colour;
-    FindColour(text, colour);
-    return colour;
-}
-
 class Builder {
 public:
     Builder(const RiderLook& look, float detail)
-        : m_look(look), m_build(BuildOf(look)), m_skin{Read(look.skin), 0.16f}, m_main{Read(look.main), 0.14f},
-          m_accent{Read(look.accent), 0.22f}, m_legs{Read(look.legs), 0.12f}, m_hair{Read(look.hair), 0.18f},
+        : m_look(look), m_build(BuildOf(look)), m_skin{ReadColour(look.skin), 0.16f}, m_main{ReadColour(look.main), 0.14f},
+          m_accent{ReadColour(look.accent), 0.22f}, m_legs{ReadColour(look.legs), 0.12f}, m_hair{ReadColour(look.hair), 0.18f},
           m_mesh(detail) {}
 
     MeshRef Make() {

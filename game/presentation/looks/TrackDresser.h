@@ -1,5 +1,6 @@
 #pragma once
 // Builds a track's model piece by piece into one mesh a region and kind, so that hidden regions are skipped.
+#include "LookFile.h"
 #include "TrackLook.h"
 #include "TrackSigns.h"
 #include "engine/graphics/Picture.h"
@@ -32,7 +33,6 @@ public:
 private:
     engine::MeshBuilder& At(engine::Vec3 place, Batch batch, bool isFar = false);
     float Chance(float low, float high);
-    engine::Colour Read(const std::string& colour) const;
     engine::Paint Tone(const std::string& colour, float spread = 0.05f, float gloss = 0);
     engine::Paint Metal() const;
     float HeightAt(engine::Vec3 place) const; // of the land
@@ -69,3 +69,5 @@ private:
     engine::Vec3 m_centre{0}; // of the whole track
     float m_reach = 0;        // from there to its farthest point
 };
+
+inline engine::Vec3 Level(engine::Vec3 direction) { return engine::Normalise({direction.x, 0, direction.z}); }

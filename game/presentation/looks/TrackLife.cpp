@@ -1,4 +1,5 @@
 // What moves around a track: people behind the fence, windmills, an airship, and running letters over the start.
+#include "MeshPart.h"
 #include "TrackDresser.h"
 #include "engine/core/Template.h"
 #include "engine/graphics/Lettering.h"
@@ -18,16 +19,6 @@ namespace {
 const Vec3 Up(0, 1, 0);
 constexpr float Turn = 6.2832f;
 constexpr int FansWide = 512, FansHigh = 128, FansARow = 8;
-
-Vec3 Level(Vec3 direction) { return Normalise({direction.x, 0, direction.z}); }
-
-Part& AddMesh(Part& parent, const std::string& name, const MeshRef& mesh, const PictureRef& picture = nullptr) {
-    return parent.Child(name).Add<MeshRenderer>([=](MeshRenderer& renderer) {
-        renderer.SetMesh(mesh);
-        renderer.m_hasShadow = false;
-        renderer.m_material.picture = picture;
-    });
-}
 
 // Four rows of people: two groups, each with arms down and arms up.
 PictureRef PaintFans() {
@@ -145,8 +136,8 @@ void TrackDresser::AddFans(Part& life) {
         }
     static const PictureRef picture = Stage::Current() ? PaintFans() : nullptr;
     Part& fans = life.Child("Fans");
-    AddMesh(fans, "First", groups[0].Build("sign"), picture);
-    AddMesh(fans, "Second", groups[1].Build("sign"), picture);
+    AddMesh(fans, "First", groups[0].Build("sign"), false, picture);
+    AddMesh(fans, "Second", groups[1].Build("sign"), false, picture);
     fans.Add<CrowdAnimationController>([](CrowdAnimationController& crowd) {
         crowd.CrowdMat1 = &FindNamed<MeshRenderer>(crowd.GetObject(), "First");
         crowd.CrowdMat2 = &FindNamed<MeshRenderer>(crowd.GetObject(), "Second");
@@ -172,7 +163,7 @@ void TrackDresser::AddTicker(Part& life) {
     const Vec3 across = right * (Width / 2), up = Up * (Height / 2);
     board.QuadUV({place - across - up, place - across + up, place + across + up, place + across - up}, {0, 0},
                  {0.8f, 1});
-    AddMesh(life, "Ticker", board.Build("sign"), Stage::Current() ? PaintTicker(m_look.boards) : nullptr)
+    AddMesh(life, "Ticker", board.Build("sign"), false, Stage::Current() ? PaintTicker(m_look.boards) : nullptr)
         .Add<UVTiling>([](UVTiling& tiling) { tiling.xSpeed = 0.07f; });
 }
 
@@ -188,10 +179,10 @@ void TrackDresser::AddAirship(Part& life, const PictureRef& signs) {
         route.orients.emplace_back(0, glm::degrees(angle) + 90, 0);
     }
     MeshBuilder hull, boards;
-    hull.SetPaint({Read(m_look.kerb), 0.3f});
+    hull.SetPaint({ReadColour(m_look.kerb), 0.3f});
     hull.Lathe({0, 0, -13}, {0, 0, 1},
                {{0, 0.2f}, {2.5f, 2.2f}, {8, 4.2f}, {15, 4.6f}, {21, 3.4f}, {25, 1.4f}, {26, 0.1f}}, 18);
-    hull.SetPaint({Read(m_look.kerbLight), 0.2f});
+    hull.SetPaint({ReadColour(m_look.kerbLight), 0.2f});
     hull.Box({0, -5, 2}, {0.9f, 0.8f, 2.4f}, 0.3f);
     for (const Vec3 fin : {Vec3(0, 1, 0), Vec3(0, -1, 0), Vec3(1, 0, 0), Vec3(-1, 0, 0)})
         hull.Beam(fin * 1.5f + Vec3(0, 0, -10), fin * 4.6f + Vec3(0, 0, -12.5f), 0.7f);
@@ -204,14 +195,14 @@ void TrackDresser::AddAirship(Part& life, const PictureRef& signs) {
         move.orients = orients;
         move.accuracy = accuracy;
     });
-    AddMesh(ship, "Hull", hull.Build());
-    AddMesh(ship, "Boards", boards.Build("sign"), signs);
+    AddMesh(ship, "Hull", hull.Build(), false);
+    AddMesh(ship, "Boards", boards.Build("sign"), false, signs);
 }
 
 void TrackDresser::AddWindmills(Part& life) {
     constexpr int Tall = 8, Pumps = 9;
     constexpr float TallHeight = 36, PumpHeight = 8.5f;
-    const MeshRef blades = MakeBlades(), wheel = MakeWheel(Read(m_look.rail));
+    const MeshRef blades = MakeBlades(), wheel = MakeWheel(ReadColour(m_look.rail));
     const auto raise = [&](float along, float out, float height, float halfWidth, float thick) {
         const float side = Chance(0, 1) < 0.5f ? -1.0f : 1.0f;
         Vec3 foot = m_line.At(along, side * (m_line.GetWall(along) + out));
@@ -228,7 +219,7 @@ void TrackDresser::AddWindmills(Part& life) {
         if (head.y < -500) return;
         Part& axle = life.Child("Windmill");
         axle.pose = {head, FromEuler({0, yaw, 0})};
-        Part& part = AddMesh(axle, "Rotor", rotor);
+        Part& part = AddMesh(axle, "Rotor", rotor, false);
         part.pose = {before, FromEuler(turn * Chance(0, 900))};
         part.Add<WindmillRotate>([turn](WindmillRotate& windmill) { windmill.m_turn = turn; });
     };

@@ -62,14 +62,8 @@ float TrackDresser::Chance(float low, float high) {
     return low + (high - low) * static_cast<float>(m_dice() >> 8) / static_cast<float>(1 << 24);
 }
 
-Colour TrackDresser::Read(const std::string& text) const {
-    Colour colour;
-    if (!FindColour(text, colour)) throw std::runtime_error("tracks.json: " + text + " is no colour");
-    return colour;
-}
-
 Paint TrackDresser::Tone(const std::string& text, float spread, float gloss) {
-    const Colour colour = Read(text);
+    const Colour colour = ReadColour(text);
     const float shade = 1 + Chance(-spread, spread);
     return {{colour.r * shade, colour.g * shade, colour.b * shade}, gloss};
 }

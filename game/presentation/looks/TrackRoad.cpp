@@ -137,7 +137,7 @@ void TrackDresser::RaiseWalls() {
             face(in, in + up, in2 + up, in2);
             face(in + up, out + up, out2 + up, in2 + up);
             face(out + up, out + down, out2 + down, out2 + up);
-            mesh.SetPaint({Read(piece / 20 % 2 ? m_look.rail : m_look.rail2), 0, m_look.isLit ? 3.0f : 0.0f});
+            mesh.SetPaint({ReadColour(piece / 20 % 2 ? m_look.rail : m_look.rail2), 0, m_look.isLit ? 3.0f : 0.0f});
             const Vec3 inset = (out - in) * 0.3f, inset2 = (out2 - in2) * 0.3f;
             face(in + inset + up, in + inset + rail, in2 + inset2 + rail, in2 + inset2 + up);
             face(in + inset + rail, out - inset + rail, out2 - inset2 + rail, in2 + inset2 + rail);
@@ -163,13 +163,13 @@ void TrackDresser::RaiseRamp(const TrackRampData& ramp) {
     const auto at = [&](float along, float across, float lift = 0) {
         return RampAt(m_line, ramp, along, across, lift);
     };
-    const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{Read(m_look.kerb), 0.1f},
+    const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{ReadColour(m_look.kerb), 0.1f},
                 arrow{Hex(0x2BE8DC), 0, m_look.isLit ? 1.8f : 0.9f};
     for (int i = 0; i < RampPieces; ++i) {
         const float from = PartOf(i), to = PartOf(i + 1);
         mesh.SetPaint(deck);
         mesh.Quad(at(from, -0.5f), at(to, -0.5f), at(to, 0.5f), at(from, 0.5f));
-        mesh.SetPaint(i % 2 ? edge : Paint{Read(m_look.kerbLight), 0.1f});
+        mesh.SetPaint(i % 2 ? edge : Paint{ReadColour(m_look.kerbLight), 0.1f});
         mesh.Quad(at(from, -0.5f, 0.01f), at(to, -0.5f, 0.01f), at(to, -0.46f, 0.01f), at(from, -0.46f, 0.01f));
         mesh.Quad(at(from, 0.46f, 0.01f), at(to, 0.46f, 0.01f), at(to, 0.5f, 0.01f), at(from, 0.5f, 0.01f));
     }
@@ -200,7 +200,7 @@ void TrackDresser::SpreadLand() {
         corners.push_back(corner);
         gaps.push_back(GapTo(corner));
     }
-    const Colour low = Read(m_look.land), high = Read(m_look.hill);
+    const Colour low = ReadColour(m_look.land), high = ReadColour(m_look.hill);
     for (int row = 0; row < LandCells; ++row)
         for (int column = 0; column < LandCells; ++column) {
             const auto index = [&](int r, int c) {

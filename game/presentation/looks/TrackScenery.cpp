@@ -21,8 +21,6 @@ void Slab(MeshBuilder& mesh, Vec3 centre, Vec3 halfSize, Vec3 forward) {
     mesh.Place(Vec3(0));
 }
 
-Vec3 Level(Vec3 direction) { return Normalise({direction.x, 0, direction.z}); }
-
 } // namespace
 
 Paint TrackDresser::Metal() const { return {m_look.isLit ? Hex(0x3A3468) : Hex(0x2E2748), 0.3f}; }
@@ -298,7 +296,7 @@ void TrackDresser::DressEdges() {
             MeshBuilder& mesh = At(foot, Batch::Distant);
             mesh.SetPaint(Tone(m_look.kerbLight, 0));
             mesh.Beam(foot, foot + Up * 0.75f, 0.06f);
-            mesh.SetPaint({Read(post % 2 ? m_look.kerb : m_look.rail), 0, m_look.isLit ? 2.5f : 0.5f});
+            mesh.SetPaint({ReadColour(post % 2 ? m_look.kerb : m_look.rail), 0, m_look.isLit ? 2.5f : 0.5f});
             mesh.Beam(foot + Up * 0.75f, foot + Up * 1.0f, 0.08f);
             const bool isStraight = std::abs(m_line.GetBend(along)) < 0.004f;
             if (!isStraight || (post / PostsARow % 2 == 0) == (side > 0)) continue;

@@ -1,4 +1,0 @@
-#pragma once
-#include "game/backend/ozyx/JsonHelper.h"
-
-using OzyX::JsonHelper;
