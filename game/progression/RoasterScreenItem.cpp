@@ -9,9 +9,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
-#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/content/AssetDataManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -26,14 +26,6 @@ using namespace engine;
 REGISTER_COMPONENT(RoasterScreenItem)
 
 namespace {
-
-// Told once for each installation.
-void ReportFirstSelection() {
-    constexpr const char* Told = "is_FTUE_EVENT_Click_Eligible_Superstar_Fired";
-    if (Preferences::Get().GetInt(Told)) return;
-    AnalyticsHandlerHelper::Campaign_FTUE("Click_Eligible_Superstar");
-    Preferences::Get().SetInt(Told, 1);
-}
 
 void Choose(const std::string& id) {
     GameManager::instance->currentSelectedCharId = id;
@@ -63,8 +55,7 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
         .ShowIn(*classIcon);
     SetClassColour(m_classColour->GetObject(), star.m_characterClass);
-    bikeStatusIcon->m_colour =
-        BikeRepairSystem::GetIconColorAsPerHealth(BikeRepairSystem::GetBikeHealthRegion(star.m_upgradeHealth));
+    bikeStatusIcon->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(star.m_upgradeHealth);
     charName->SetTerm(star.m_displayName);
     powerText->SetText(Number(star.GetCurrentPower(), "#,##0"));
     traingLevelText->SetText(std::to_string(star.m_training_level));
@@ -96,7 +87,7 @@ Routine RoasterScreenItem::ShowPicture(std::string superstar) {
 
 void RoasterScreenItem::SelectThisSuperstar() {
     SelectSuperStar();
-    ReportFirstSelection();
+    ReportFirstStep("Click_Eligible_Superstar", "is_FTUE_EVENT_Click_Eligible_Superstar_Fired");
 }
 
 void RoasterScreenItem::SelectSuperStar() {
