@@ -1,5 +1,7 @@
 #include "Animated.h"
 
+#include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 
 namespace engine {
@@ -14,6 +16,13 @@ std::vector<Ref<Animated>>& All() {
 void Animated::OnEnable() { All().push_back(this); }
 void Animated::OnDisable() {
     std::erase_if(All(), [this](const Ref<Animated>& one) { return !one || one == this; });
+}
+
+void Animated::Call(Object& object, const std::string& method) {
+    GetWorld().Guard(this, "a call", [&] {
+        if (!CallHandler(object, method))
+            LogOnce(GetObject().m_name + " calls " + method + ", which nothing on " + object.m_name + " has");
+    });
 }
 
 void AdvanceAnimations(float seconds) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
-#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 
 #include <algorithm>
@@ -185,11 +184,7 @@ void Animator::MakeCalls() {
     const unsigned change = m_running->change;
     for (const auto& [at, cycle, method] : due) {
         if (m_running->change != change || !GetObject().IsActive()) return;
-        GetWorld().Guard(this, "a clip's call", [&] {
-            if (!CallHandler(GetObject(), method))
-                LogOnce("The clip " + clip->name + " calls " + method + ", which nothing on " + GetObject().m_name +
-                        " has");
-        });
+        Call(GetObject(), method);
     }
 }
 

@@ -1,9 +1,7 @@
 #include "Timeline.h"
 
 #include "engine/audio/Audio.h"
-#include "engine/core/Log.h"
 #include "engine/core/Object.h"
-#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 
@@ -99,10 +97,7 @@ void Timeline::Apply(float from, float to, bool isPlaying) {
             if (time > from && time <= to) signals.emplace_back(object, method);
     }
     for (const auto& [object, method] : signals)
-        GetWorld().Guard(this, "a timeline's signal", [&] {
-            if (object && !CallHandler(*object, method))
-                LogOnce("A timeline calls " + method + ", which nothing on " + object->m_name + " has");
-        });
+        if (object) Call(*object, method);
 }
 
 void Timeline::ApplyTrack(const Track& track, Object& object, float from, float to) {

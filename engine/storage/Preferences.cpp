@@ -59,7 +59,8 @@ void ReadValues(const std::string& text, Store& store) {
 
 std::string WriteValues(const Store& store) {
     nlohmann::json values = nlohmann::json::object();
-    for (const auto& [key, value] : store.values) std::visit([&](const auto& one) { values[key] = one; }, value);
+    for (const auto& entry : store.values)
+        std::visit([&](const auto& value) { values[entry.first] = value; }, entry.second);
     return values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 
