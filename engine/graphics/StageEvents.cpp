@@ -24,10 +24,13 @@ Vec2 PlaceOf(const SDL_TouchFingerEvent& touch) {
 }
 
 void HearWindow(const SDL_WindowEvent& event) {
+    static bool isPaused = false;
     World& world = World::Get();
     switch (event.event) {
-    case SDL_WINDOWEVENT_MINIMIZED: world.Pause(true); break;
-    case SDL_WINDOWEVENT_RESTORED: world.Pause(false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: world.Pause(isPaused = true); break;
+    case SDL_WINDOWEVENT_RESTORED: // comes also when a window is no longer maximised
+        if (std::exchange(isPaused, false)) world.Pause(false);
+        break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: world.Focus(true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         Input::Get().ReleaseAll();
