@@ -65,6 +65,40 @@ TEST_F(StageTest, AHundredSceneChangesLeaveNothingBehind) {
     EXPECT_EQ(Stage::Current()->GetCounts().uploads, before);
 }
 
+// A green wall before the camera, drawn in every way that the settings know.
+TEST_F(StageTest, EveryQualityFillsTheWindow) {
+    Part scene("Wall");
+    scene.Child("Eye").Add<Camera>();
+    MeshBuilder wall;
+    wall.SetPaint({Hex(0x00C000), 0, 1});
+    wall.Box({0, 0, 5}, {50, 50, 1});
+    scene.Child("Wall").Add<MeshRenderer>([mesh = wall.Build()](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
+    DefineTemplate("Scenes/Wall", scene);
+    World::Get().LoadScene("Wall");
+    Stage& stage = *Stage::Current();
+    struct Setting {
+        float scale;
+        bool hasPolish;
+        int quality;
+    };
+    const std::string file = DataFolder() + "wall.png";
+    for (const Setting& setting :
+         {Setting{1, false, 1}, {0.5f, false, 1}, {1, true, 1}, {0.7f, true, 0}, {1, false, 0}}) {
+        stage.SetRenderScale(setting.scale);
+        stage.SetPostProcessing(setting.hasPolish);
+        stage.SetQuality(setting.quality);
+        m_application->SavePicture(file);
+        m_application->Step(0.02);
+        const PictureRef picture = DecodePicture(ReadFile(file));
+        ASSERT_TRUE(picture);
+        ASSERT_EQ(picture->width, 320);
+        for (const std::size_t place : {0, 319, 100 * 320 + 160, 199 * 320, 199 * 320 + 319}) {
+            const std::uint32_t pixel = picture->pixels[place], red = pixel & 255, green = pixel >> 8 & 255;
+            EXPECT_GT(green, red + 40) << setting.scale << " " << setting.hasPolish << " " << setting.quality;
+        }
+    }
+}
+
 TEST_F(StageTest, PortraitsShowTheRiderOnAClearGround) {
     m_application->Step(0.02);
     const PictureRef portrait = PortraitOf("MORTVALE");
