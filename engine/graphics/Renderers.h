@@ -60,10 +60,11 @@ public:
     std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
-class WorldText : public Renderer { // words that face the camera
+class WorldText : public Renderer {
 public:
     std::string m_text;
     float m_size = 0.5f; // metres
+    bool m_facesCamera = true; // else it stands as its object does, to be read along z
     std::shared_ptr<Drawn> MakeDrawn() override;
 };
 

@@ -26,11 +26,12 @@ class DrawnText final : public DrawnQuads {
         const ImFont& font = Fonts::Find(Face::Title, BakedSize * Fonts::GetScale());
         const Pose pose = text.GetObject().GetDrawnPose();
         const float scale = text.m_size * pose.scale.y / font.FontSize, middle = Walk(text.m_text, font, nullptr) / 2;
+        const Vec3 right = text.m_facesCamera ? view.right : pose.Right();
+        const Vec3 up = text.m_facesCamera ? view.up : pose.Up();
         const Colour colour = text.m_material.colour;
         const auto card = [&](float pen, Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, const Colour& ink) {
             const auto at = [&](float x, float y) {
-                return pose.position + view.right * ((pen + x - middle) * scale) +
-                       view.up * ((font.FontSize / 2 - y) * scale);
+                return pose.position + right * ((pen + x - middle) * scale) + up * ((font.FontSize / 2 - y) * scale);
             };
             Quad({at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, ink, ink, uvLow, uvHigh);
         };

@@ -38,18 +38,18 @@ struct Application::Inner {
     std::string picture; // wanted at this frame's end
     bool isEnding = false;
     int code = 0;
+    Vec3 ear{0}; // where the main camera was
 
     void HearMainCamera() {
         const Camera* camera = Camera::Main();
         if (!camera) return;
         const Pose pose = camera->GetObject().GetDrawnPose();
         const float seconds = world->m_frameSeconds;
-        const Vec3 way = pose.position - lastEar;
+        const Vec3 way = pose.position - ear;
         const bool isCut = seconds <= 0 || glm::length(way) > 200 * seconds; // no Doppler from a jump
         Audio::Get().SetListener(pose, isCut ? Vec3(0) : way / seconds);
-        lastEar = pose.position;
+        ear = pose.position;
     }
-    Vec3 lastEar{0};
 };
 
 Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {

@@ -95,7 +95,11 @@ void AddSign(Part& scene) {
         joint.m_anchor = {0, 0.75f, 0};
     });
     sign.Child("Text").pose = {{0, 0, -0.12f}};
-    sign.children.back().Add<WorldText>([](WorldText& text) { text.m_text = "FINISH", text.m_size = 0.7f; });
+    sign.children.back().Add<WorldText>([](WorldText& text) {
+        text.m_text = "FINISH";
+        text.m_size = 0.7f;
+        text.m_facesCamera = false;
+    });
 }
 
 // Flies round above the road; its lamp goes on and off.
