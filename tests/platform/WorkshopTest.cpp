@@ -31,8 +31,8 @@ protected:
         m_application = std::make_unique<Application>(options);
         World::Get().LoadScene("Workshop");
     }
-    void Run(double seconds) {
-        for (double time = 0; time < seconds; time += 0.02) m_application->Step(0.02);
+    void Run(double seconds, double frame = 0.02) {
+        for (double time = 0; time < seconds; time += frame) m_application->Step(frame);
     }
     std::unique_ptr<Application> m_application;
     std::string m_log;
@@ -54,7 +54,7 @@ TEST_F(WorkshopTest, RunsWithoutAWindow) {
 TEST_F(WorkshopTest, RepeatsItselfExactly) {
     const auto run = [this] {
         Open(true);
-        Run(60);
+        Run(58.6); // on its way, not at the start
         return World::Get().FindFirst<TestBike>()->GetObject().m_local;
     };
     const Pose first = run(), second = run();
@@ -68,7 +68,7 @@ TEST_F(WorkshopTest, DrawsAPicture) {
     MakeFolder(GameFolder() + "build/pictures");
     DeleteFile(file);
     Open(false);
-    Run(3.5);
+    Run(3.5, 0.1);
     m_application->SavePicture(file);
     Run(0.02);
     const PictureRef picture = DecodePicture(ReadFile(file));
