@@ -26,6 +26,8 @@ void main() {
     c = mix(c, mix(lit, shade, smoothstep(0.56, 0.74, mass)), cloud * 0.75); // bright edges, darker hearts
 
     float disc = smoothstep(0.99925, 0.99945, ahead);
-    c += sun * (disc * 1.6 * (1.0 - cloud * 0.6) + pow(ahead, 900.0) * 0.8 + pow(ahead, 60.0) * 0.16);
+    float shine = pow(ahead, 56.0), gleam = shine * shine;
+    gleam *= gleam, gleam *= gleam;
+    c += sun * (disc * 1.6 * (1.0 - cloud * 0.6) + gleam * gleam * 0.8 + shine * 0.16);
     result = vec4(sqrt(c), 1.0);
 }

@@ -35,7 +35,8 @@ struct Recipe {
 };
 const Recipe recipes[] = {
     {"lit", "solid", "solid", "", Blend::None, true},
-    {"ground", "solid", "solid", "#define GROUND\n", Blend::None, true},
+    {"matt", "matt", "matt", "", Blend::None, true},
+    {"ground", "matt", "matt", "#define GROUND\n", Blend::None, true},
     {"sign", "solid", "solid", "#define SIGN\n", Blend::None, true},
     {"sky", "solid", "sky", "", Blend::None, false},
     {"glow", "solid", "glow", "", Blend::Cover, false},
@@ -252,7 +253,7 @@ const Ogre::MaterialPtr& Surfaces::Find(const std::string& surface, bool isJoint
 }
 
 Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, bool isSeeThrough) {
-    const Recipe& recipe = RecipeOf(surface);
+    const Recipe& recipe = RecipeOf(isJointed ? "lit" : surface); // figures know no other
     const std::string joints = isJointed ? "#define JOINTED\n" : "";
     const Blend blend = isSeeThrough && recipe.blend == Blend::None ? Blend::Alpha : recipe.blend;
     auto material = Ogre::MaterialManager::getSingleton().create(surface + joints + (isSeeThrough ? "see-through" : ""),

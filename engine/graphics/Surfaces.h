@@ -1,7 +1,8 @@
 #pragma once
 // The materials of all surfaces, and the light that falls on them.
 //   lit     solids: the vertices' colour, gloss and glow
-//   ground  cheaper, with a fine grain
+//   matt    scenery without gloss, far cheaper
+//   ground  the same with a fine grain
 //   sign    a picture, by the places that QuadUV gives
 //   sky     a dome around the camera
 //   glow    light of its own: flames, pools of light

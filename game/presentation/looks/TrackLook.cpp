@@ -18,8 +18,8 @@ struct BatchKind {
     bool hasShadow;
     float farDistance; // of its region's middle
 };
-const BatchKind Kinds[] = {{"ground", false, 1e9f}, {"lit", true, 1e9f},   {"lit", false, 1e9f},
-                           {"lit", false, 95},      {"sign", false, 1e9f}, {"glow", false, 1e9f}};
+const BatchKind Kinds[] = {{"ground", false, 1e9f}, {"matt", true, 1e9f},  {"matt", false, 1e9f},
+                           {"matt", false, 95},     {"sign", false, 1e9f}, {"glow", false, 1e9f}};
 
 void AddMesh(Part& parent, const std::string& name, const MeshRef& near, const MeshRef& far, const BatchKind& kind,
              const PictureRef& signs) {

@@ -163,7 +163,7 @@ void TrackDresser::RaiseRamp(const TrackRampData& ramp) {
     const auto at = [&](float along, float across, float lift = 0) {
         return RampAt(m_line, ramp, along, across, lift);
     };
-    const Paint deck = Tone("#3A2F55", 0, 0.2f), edge{ReadColour(m_look.kerb), 0.1f},
+    const Paint deck = Tone("#5A4C74", 0), edge{ReadColour(m_look.kerb), 0.1f},
                 arrow{Hex(0x2BE8DC), 0, m_look.isLit ? 1.8f : 0.9f};
     for (int i = 0; i < RampPieces; ++i) {
         const float from = PartOf(i), to = PartOf(i + 1);
