@@ -8,7 +8,6 @@ public:
     MORE_FIELDS(UiPopup)
     MORE_HANDLERS(UiPopup)
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnStatChange(OzyX::NetworkVerifier::InternetStatStat stat);

@@ -26,7 +26,6 @@ public:
     engine::Routine Advance(int trophies, int milestone);
 
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void MoveRoad(float fill, double seconds);

@@ -40,7 +40,6 @@ public:
     void onClickUpgradeSuperStar(bool a_isBikeRepair);
 
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void SomeSuperStarSelected(const std::string& a_charId, RoasterScreenItem& a_roasterItem);

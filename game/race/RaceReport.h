@@ -10,7 +10,6 @@ class RaceReport : public engine::Component {
 public:
     void OnEnable() override;
     void OnPhysicsStep() override;
-    void OnDisable() override;
 
 private:
     struct Ride {

@@ -8,5 +8,4 @@ class HrefManager : public engine::Component {
 public:
     void OnHrefClick(const std::string& hrefName);
     void OnEnable() override;
-    void OnDisable() override;
 };

@@ -36,7 +36,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnFocus(bool hasFocus) override;
     void OnQuit() override;
 

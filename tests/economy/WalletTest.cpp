@@ -16,7 +16,6 @@ class Wallet : public testing::Test {
 protected:
     Wallet() {
         Preferences::Get().Open(FreshFolder() + "preferences.json");
-        ServerSidePlayerPref::pInstance() = {};
         m_game.m_gameState = eGameState::Menu_1;
     }
     ~Wallet() override { Preferences::Get().Open(""); }

@@ -21,10 +21,6 @@ protected:
         m_first = GameManager::instance->currentSelectedCharId;
         EXPECT_TRUE(Visit(eScreens::SuperstarSelectScreen));
     }
-    ~SuperstarChoice() override {
-        GamePlayDataManager::Instance().ResetAll();
-        RecommendedPowerManager::Instance().PopulateData({});
-    }
 
     MySuperStar& Selected() {
         return *CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);

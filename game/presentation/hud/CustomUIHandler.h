@@ -27,8 +27,9 @@ public:
     const UITemplate& GetUITemplateData(eUITemplate id) const; // the first one for an unknown id
     static inline engine::Event<const UITemplate&> OnUpdateUITemplate;
 
-private:
     CustomUIHandler();
+
+private:
     std::vector<UITemplate> m_customTemplates;
     eUITemplate m_current = eUITemplate::Default;
 };
@@ -38,7 +39,6 @@ public:
     engine::Ref<engine::Rect> m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT;
     FIELDS(m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT)
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void UpdateCustomUITemplate(const UITemplate& arrangement);

@@ -1,0 +1,53 @@
+#pragma once
+// The hub of the menus: the chosen superstar beside the bike, and every door of the game.
+#include "engine/core/Maths.h"
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class SuperstarPlate;
+
+class UiHomeScreen : public UIScreen {
+public:
+    engine::Maybe<engine::Label> seasonNameText, userNameText, playerLevelText;
+    engine::Maybe<engine::Label> m_leagueCurrentTrophyText, m_leagueNextTrophyText, m_leagueNextNameText;
+    engine::Maybe<engine::Shape> progressimg;
+    engine::Maybe<engine::Object> m_storeBadge, m_inventoryBadge, m_roasterBadge;
+    engine::Maybe<SuperstarPlate> m_superstar;
+    MORE_FIELDS(UIScreen, seasonNameText, userNameText, playerLevelText, m_leagueCurrentTrophyText,
+                m_leagueNextTrophyText, m_leagueNextNameText, progressimg, m_storeBadge, m_inventoryBadge,
+                m_roasterBadge, m_superstar)
+    MORE_HANDLERS(UIScreen, ShowPVPScreen, GoToStoreScreen, ShowSuperstarRoasterScreen, ShowInventoryScreen,
+                  ShowLeagueScreen, ShowSeasonsScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, OnPointerDown,
+                  OnPointerUp)
+
+    void ShowPVPScreen();
+    void GoToStoreScreen();
+    void ShowSuperstarRoasterScreen();
+    void ShowInventoryScreen();
+    void ShowLeagueScreen();
+    void ShowSeasonsScreen();
+    void ShowdDailyRewardsScreen();
+    void GoToRaceCasePopup();
+    void OnPointerDown(); // a drag turns the stage
+    void OnPointerUp();
+
+    bool OnBackKey() override; // asks whether to quit
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    void Init();
+    void ShowLeague();
+    void ShowBadge();
+    engine::Routine ShowSuperstar();
+    void TurnStage();
+
+    bool isPointerDown = false, isRotationComplete = true;
+    float lastPos = 0; // of the pointer
+};

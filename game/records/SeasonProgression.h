@@ -1,0 +1,45 @@
+#pragma once
+// How far the player is in the season.
+#include "ResponseStatus.h"
+
+#include <vector>
+
+struct FetchUsersSeasonProgressionChallenges {
+    std::string challenge_id;
+    bool is_completed = false;
+    bool is_claimed = false;
+    std::string end_time;
+    int progression = 0;
+    FIELDS(challenge_id, is_completed, is_claimed, end_time, progression)
+};
+
+struct FetchUsersSeasonProgressionMilestone {
+    int level = 0;
+    bool is_completed = false;
+    bool can_claim_base_reward = false;
+    bool can_claim_premium_reward = false;
+    FIELDS(level, is_completed, can_claim_base_reward, can_claim_premium_reward)
+};
+
+struct MilestoneDetails {
+    std::vector<FetchUsersSeasonProgressionMilestone> milestones; // in the season file's order
+    bool new_milestone_unlocked = false;
+    int current_milestone = 0; // from 1
+    int current_score = 0;
+    FIELDS(milestones, new_milestone_unlocked, current_milestone, current_score)
+};
+
+struct FetchUsersSeasonProgressionData {
+    std::vector<FetchUsersSeasonProgressionChallenges> challenges;
+    MilestoneDetails milestone_details;
+    std::string day;
+    std::string week;
+    bool new_user = false;
+    FIELDS(challenges, milestone_details, day, week, new_user)
+};
+
+struct FetchUsersSeasonProgression {
+    ApiResponse::ResponseStatus status;
+    FetchUsersSeasonProgressionData data;
+    FIELDS(status, data)
+};

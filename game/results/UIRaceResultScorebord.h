@@ -1,0 +1,39 @@
+#pragma once
+// The player's own harvest: rewards, trophies and the place in the league; then back to the menus.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+class LeagueEmblem;
+class RaceResultHeader;
+class RewardRow;
+class RoasterScreenItem;
+
+class UIRaceResultScorebord : public UIScreen {
+public:
+    engine::Ref<RaceResultHeader> m_header;
+    engine::Ref<RewardRow> m_rewards;
+    engine::Ref<engine::Label> m_nothing;      // says why there are no rewards
+    engine::Ref<engine::Object> m_rankedPanel; // the league
+    engine::Ref<LeagueEmblem> m_leagueRewardImage;
+    engine::Ref<engine::Shape> progressimg;
+    engine::Ref<engine::Label> yourLeagueTitle, progressCount, earnedCount;
+    engine::Ref<RoasterScreenItem> m_superstar;
+    MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, m_leagueRewardImage, progressimg,
+                yourLeagueTitle, progressCount, earnedCount, m_superstar)
+    MORE_HANDLERS(UIScreen, OnClickContinueBtn)
+
+    void OnClickContinueBtn();
+
+    void OnEnable() override;
+
+private:
+    void ShowHarvest(); // again when a reply comes late
+    void ShowLeague();
+    void ReportTierChange();
+
+    bool isLeagueTierIncremented = false, isLeagueTierDecremented = false; // told already
+};
