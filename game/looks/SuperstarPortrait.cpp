@@ -32,8 +32,6 @@ PictureRef Keep(const Key& key, Make make) {
     return picture;
 }
 
-float SizeOf(const std::string& superstar) { return BuildOf(FindRiderLook(superstar)).size; }
-
 } // namespace
 
 PictureRef PortraitOf(const std::string& superstar) {
