@@ -69,9 +69,7 @@ void UiHomeScreen::OnEnable() {
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
 }
 
-void UiHomeScreen::OnDisable() {
-    MenuBGController::OnSetDefaultBG.Raise();
-}
+void UiHomeScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
 
 // The roster may still be on its way: the superstar steps on the stage when it is there.
 Routine UiHomeScreen::ShowSuperstar() {

@@ -1,8 +1,8 @@
 // Scenery that lives, and steering by a value.
+#include "game/looks/Props.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Rect.h"
-#include "game/looks/Props.h"
 #include "game/presentation/hud/SteeringControls.h"
 #include "tests/vehicles/RaceWorld.h"
 
