@@ -19,5 +19,6 @@ public:
 
 private:
     engine::Routine Run();
+    engine::Routine Film();
     void Show(const engine::Options& options);
 };
