@@ -30,6 +30,7 @@ private:
     void OnPlayerInventoryDownloaded();
     void OnServerPlayerPrefComplete();
     void OnPlayerProfileDownloaded();
+    engine::Routine Finish();
     void StaticAndAuthenticationDone();
     void StaticDependantProgressionAPI();
     void LoadMainMenu();
