@@ -20,7 +20,8 @@ void Fill(Object& top) {
     layout.m_axis = Axis::Grid;
     layout.m_cell = {300, 150};
     for (int i = 0; i < 36; ++i) {
-        constexpr const char* Kinds[] = {"TouchButton", "GoButton", "IconTile", "CurrencyCounter", "ProgressBar", "Tab"};
+        constexpr const char* Kinds[] = {"TouchButton",     "GoButton",    "IconTile",
+                                         "CurrencyCounter", "ProgressBar", "Tab"};
         World::Get().Instantiate(FindTemplate(std::string("Widgets/") + Kinds[i % 6]), &top);
     }
 }

@@ -142,7 +142,8 @@ void Audio::Inner::Follow(float seconds) {
         if (!sound || !follower.object) continue;
         const Vec3 position = follower.object->GetDrawnPose().position;
         const Vec3 velocity = seconds > 0 ? (position - sound->position) / seconds : Vec3(0);
-        const bool isMoving = !std::exchange(follower.isNew, false) && glm::dot(velocity, velocity) < FastestMove * FastestMove;
+        const bool isMoving =
+            !std::exchange(follower.isNew, false) && glm::dot(velocity, velocity) < FastestMove * FastestMove;
         if (follower.hasDoppler && isMoving) sound->velocity = Lerp(sound->velocity, velocity, VelocityBlend);
         sound->position = position;
     }
@@ -172,11 +173,14 @@ void Audio::SetSampleSource(std::function<SoundSamples(const std::string&)> sour
 
 void Audio::MakeAhead(const std::string& bank) {
     for (const auto& [path, event] : m_inner->events)
-        if (event->bank == bank) m_inner->ForSamples(*event, [this](const std::string& name) { m_inner->store.MakeAhead(name); });
+        if (event->bank == bank)
+            m_inner->ForSamples(*event, [this](const std::string& name) { m_inner->store.MakeAhead(name); });
 }
 
 void Audio::AddSamples(const std::string& name, SoundSamples samples) { m_inner->store.Add(name, std::move(samples)); }
-void Audio::AddScore(const std::string& name, Score score) { m_inner->scores[name] = std::make_shared<const Score>(std::move(score)); }
+void Audio::AddScore(const std::string& name, Score score) {
+    m_inner->scores[name] = std::make_shared<const Score>(std::move(score));
+}
 
 void Audio::AddEvent(const std::string& path, SoundEvent event) {
     if (!event.samples.empty()) {
@@ -198,7 +202,8 @@ SoundInstance Audio::Create(const std::string& path) {
     }
     Sound sound;
     sound.event = found->second;
-    for (const auto& [name, parameter] : sound.event->parameters) sound.parameters.push_back({parameter.value, parameter.value});
+    for (const auto& [name, parameter] : sound.event->parameters)
+        sound.parameters.push_back({parameter.value, parameter.value});
     const std::lock_guard lock(m_inner->mutex);
     sound.bus = &m_inner->mixer.GetBus(sound.event->bus);
     m_inner->mixer.m_sounds.emplace(++m_inner->last, std::move(sound));
@@ -367,7 +372,8 @@ void Audio::MuteAll(bool isMuted) {
 }
 
 bool Audio::LoadBank(const std::string& bank, bool withSamples) {
-    if (std::ranges::none_of(m_inner->events, [&](const auto& entry) { return entry.second->bank == bank; })) return false;
+    if (std::ranges::none_of(m_inner->events, [&](const auto& entry) { return entry.second->bank == bank; }))
+        return false;
     ++m_inner->banks[bank].count;
     if (withSamples) m_inner->NeedBank(bank);
     return true;
@@ -378,7 +384,8 @@ void Audio::UnloadBank(const std::string& name) {
     if (bank.count == 0 || --bank.count > 0) return;
     for (; bank.sampleCount > 0; --bank.sampleCount)
         for (const auto& [path, event] : m_inner->events)
-            if (event->bank == name) m_inner->ForSamples(*event, [this](const std::string& sample) { m_inner->store.Leave(sample); });
+            if (event->bank == name)
+                m_inner->ForSamples(*event, [this](const std::string& sample) { m_inner->store.Leave(sample); });
 }
 
 int Audio::GetBankCount(const std::string& bank) const { return m_inner->banks[bank].count; }

@@ -41,7 +41,7 @@ public:
     void SetPosition(SoundInstance sound, Vec3 position);
     // Follows the object until that dies; what moves on its own shifts the pitch as it passes.
     void Attach(SoundInstance sound, const Object* object, bool hasDoppler = false);
-    void Detach(SoundInstance sound); // stays where it is
+    void Detach(SoundInstance sound);          // stays where it is
     bool IsPlaying(SoundInstance sound) const; // also while it fades out
     bool IsValid(SoundInstance sound) const;
     bool IsLooping(SoundInstance sound) const; // its event has no end of its own

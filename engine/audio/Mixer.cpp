@@ -74,14 +74,16 @@ void Mixer::MoveOn(Sound& sound, float seconds) {
         sound.fade = std::min(1.0f, sound.fade + Step(seconds, sound.event->fadeIn));
     }
     sound.secondsLeft -= seconds;
-    if (sound.state == Sound::State::Playing && sound.layers.empty() && !sound.event->isLooping && sound.secondsLeft <= 0)
+    if (sound.state == Sound::State::Playing && sound.layers.empty() && !sound.event->isLooping &&
+        sound.secondsLeft <= 0)
         sound.state = Sound::State::Stopped;
 }
 
 Gain Mixer::Place(const Sound& sound) const {
     if (!sound.event->is3D || !sound.hasPlace) return {1, 1};
     const Vec3 way = glm::conjugate(m_ear.rotation) * (sound.position - m_ear.position);
-    const float distance = glm::length(sound.position - m_nearness), near = sound.event->nearDistance, far = sound.event->farDistance;
+    const float distance = glm::length(sound.position - m_nearness), near = sound.event->nearDistance,
+                far = sound.event->farDistance;
     if (distance >= far) return {0, 0};
     // As in the open (half as loud at twice the distance), and nothing left at the far end.
     const float loudness = distance <= near ? 1 : near / distance * (far - distance) / (far - near);
@@ -107,7 +109,8 @@ void Mixer::MixSound(Sound& sound, Block& stereo) {
 
     const SoundEvent& event = *sound.event;
     const float fade = std::max(0.0f, sound.fade) * (1 - sound.hold) * (m_isMuted ? 0 : 1);
-    const Gain gain = Place(sound) * (event.volume * sound.volume * sound.Factor(event.volumeBy) * fade * sound.bus->gain);
+    const Gain gain =
+        Place(sound) * (event.volume * sound.volume * sound.Factor(event.volumeBy) * fade * sound.bus->gain);
     const float pitch = event.pitch * sound.pitch * sound.Factor(event.pitchBy) * Doppler(sound);
     Block block{};
     std::erase_if(sound.layers, [&](Sound::Layer& playing) {

@@ -32,7 +32,7 @@ struct Sound {
     bool isReleased = false, isPaused = false;
     std::vector<Parameter> parameters; // as the event lists them
     std::vector<Layer> layers;
-    double secondsLeft = 0; // of one that has no samples to play
+    double secondsLeft = 0;                          // of one that has no samples to play
     float volume = 1, pitch = 1, fade = 1, hold = 0; // hold: 1 = paused
     bool hasPlace = false;
     Vec3 position{0}, velocity{0};

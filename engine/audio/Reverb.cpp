@@ -8,7 +8,8 @@
 namespace engine {
 
 namespace {
-constexpr std::array<std::size_t, 8> Lengths{1427, 1669, 1973, 2251, 2579, 2917, 3301, 3727}; // primes: no echo repeats another
+constexpr std::array<std::size_t, 8> Lengths{1427, 1669, 1973, 2251,
+                                             2579, 2917, 3301, 3727}; // primes: no echo repeats another
 constexpr float Seconds = 1.9f, Damping = 0.42f, Level = 0.32f;
 } // namespace
 

@@ -44,13 +44,15 @@ void SampleStore::Ask(const std::string& name, Entry& entry) {
     if (std::exchange(entry.isWanted, true)) {
         if (entry.users == 0 || std::erase(m_asked, name) == 0) return; // a thread is at it
     }
-    const auto place = std::ranges::find_if(m_asked, [this](const std::string& other) { return m_entries[other].users == 0; });
+    const auto place =
+        std::ranges::find_if(m_asked, [this](const std::string& other) { return m_entries[other].users == 0; });
     m_asked.insert(entry.users > 0 ? place : m_asked.end(), name);
     m_isAsked.notify_one();
 }
 
 bool SampleStore::IsLoading() const {
-    return std::ranges::any_of(m_entries, [](const auto& entry) { return entry.second.isWanted && entry.second.users > 0; });
+    return std::ranges::any_of(m_entries,
+                               [](const auto& entry) { return entry.second.isWanted && entry.second.users > 0; });
 }
 
 void SampleStore::Leave(const std::string& name) {

@@ -66,10 +66,10 @@ struct SoundEvent {
     Table<Curve> volumeBy, pitchBy, dopplerBy;
     Table<float> endsAt; // fades out by itself once a parameter gets there
     Table<float> ducks;  // what it lowers while it sounds: bus -> factor
-    float patience = 0; // so long it may wait for samples that are still being made; loops always wait
-    float seconds = 1;  // how long it counts as playing where its samples are missing
-    FIELDS(bus, bank, samples, layers, isLooping, volume, pitch, pitchSpread, reverb, fadeIn, fadeOut, is3D, nearDistance,
-           farDistance, parameters, volumeBy, pitchBy, dopplerBy, endsAt, ducks, patience, seconds)
+    float patience = 0;  // so long it may wait for samples that are still being made; loops always wait
+    float seconds = 1;   // how long it counts as playing where its samples are missing
+    FIELDS(bus, bank, samples, layers, isLooping, volume, pitch, pitchSpread, reverb, fadeIn, fadeOut, is3D,
+           nearDistance, farDistance, parameters, volumeBy, pitchBy, dopplerBy, endsAt, ducks, patience, seconds)
 };
 
 } // namespace engine

@@ -21,7 +21,8 @@ float Between(float a, float b, float c, float d, float part) {
 
 template <int Channels>
 float SampleVoice::Read(std::int64_t frame, int channel) const {
-    const auto count = static_cast<std::int64_t>(m_samples->Frames()), start = static_cast<std::int64_t>(m_samples->loopStart);
+    const auto count = static_cast<std::int64_t>(m_samples->Frames()),
+               start = static_cast<std::int64_t>(m_samples->loopStart);
     if (frame >= count) {
         if (!m_isLooping) return 0;
         frame = start + (frame - count) % (count - start);
@@ -52,7 +53,8 @@ bool SampleVoice::Mix(std::span<float> stereo, double step, Gain gain) {
                 sound[c] = Between(near[c], near[c + Channels], near[c + 2 * Channels], near[c + 3 * Channels], part);
         } else {
             for (int c = 0; c < Channels; ++c)
-                sound[c] = Between(Read<Channels>(frame - 1, c), Read<Channels>(frame, c), Read<Channels>(frame + 1, c), Read<Channels>(frame + 2, c), part);
+                sound[c] = Between(Read<Channels>(frame - 1, c), Read<Channels>(frame, c), Read<Channels>(frame + 1, c),
+                                   Read<Channels>(frame + 2, c), part);
         }
         now.left += change.left;
         now.right += change.right;
@@ -70,7 +72,8 @@ bool SampleVoice::Skip(double frames) {
     m_frame += frames;
     if (m_frame < count) return true;
     m_frame -= count;
-    m_frame = static_cast<double>(m_samples->loopStart) + std::fmod(m_frame, count - static_cast<double>(m_samples->loopStart));
+    m_frame = static_cast<double>(m_samples->loopStart) +
+              std::fmod(m_frame, count - static_cast<double>(m_samples->loopStart));
     return m_isLooping;
 }
 
@@ -126,7 +129,9 @@ bool ScoreVoice::Mix(std::span<float> stereo, float, Gain gain) {
     for (std::size_t done = 0; done < stereo.size();) {
         if (m_frame >= end && m_isLooping) {
             m_frame = ToFrames(m_score->loopStart);
-            m_next = static_cast<std::size_t>(std::ranges::lower_bound(m_score->notes, m_score->loopStart, {}, &Score::Note::at) - m_score->notes.begin());
+            m_next = static_cast<std::size_t>(
+                std::ranges::lower_bound(m_score->notes, m_score->loopStart, {}, &Score::Note::at) -
+                m_score->notes.begin());
         }
         std::size_t part = stereo.size() - done;
         if (m_frame < end) part = std::min(part, static_cast<std::size_t>(end - m_frame) * 2);

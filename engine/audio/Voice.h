@@ -8,7 +8,7 @@
 
 namespace engine {
 
-constexpr int BlockFrames = 256; // volumes and pitches move in a straight line over a block
+constexpr int BlockFrames = 256;                  // volumes and pitches move in a straight line over a block
 using Block = std::array<float, 2 * BlockFrames>; // left and right by turns
 
 struct Gain {
@@ -26,7 +26,8 @@ public:
 
 class SampleVoice final : public Voice {
 public:
-    SampleVoice(std::shared_ptr<const SoundSamples> samples, bool isLooping) : m_samples(std::move(samples)), m_isLooping(isLooping) {}
+    SampleVoice(std::shared_ptr<const SoundSamples> samples, bool isLooping)
+        : m_samples(std::move(samples)), m_isLooping(isLooping) {}
     bool Mix(std::span<float> stereo, float pitch, Gain gain) override;
 
 private:

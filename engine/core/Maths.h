@@ -18,7 +18,7 @@ float Lerp(float from, float to, float factor);
 Vec2 Lerp(Vec2 from, Vec2 to, float factor);
 Vec3 Lerp(Vec3 from, Vec3 to, float factor);
 Colour Lerp(const Colour& from, const Colour& to, float factor);
-float LerpAngle(float from, float to, float factor); // the shorter way round
+float LerpAngle(float from, float to, float factor);               // the shorter way round
 Quat LerpRotation(const Quat& from, const Quat& to, float factor); // normalised linear
 Quat Slerp(const Quat& from, const Quat& to, float factor);
 Vec3 Slerp(Vec3 from, Vec3 to, float factor); // on the sphere
@@ -26,17 +26,17 @@ Vec3 Slerp(Vec3 from, Vec3 to, float factor); // on the sphere
 float MoveToward(float from, float to, float most); // never overshoots
 Vec3 MoveToward(Vec3 from, Vec3 to, float most);
 float MapRange(float value, float fromLow, float fromHigh, float toLow, float toHigh); // not limited
-Vec3 Normalise(Vec3 v); // zero stays zero
-float Angle(Vec3 a, Vec3 b);                   // 0..180
-float SignedAngle(Vec3 a, Vec3 b, Vec3 axis);  // its sign is that of dot(axis, a x b)
+Vec3 Normalise(Vec3 v);                                                                // zero stays zero
+float Angle(Vec3 a, Vec3 b);                                                           // 0..180
+float SignedAngle(Vec3 a, Vec3 b, Vec3 axis); // its sign is that of dot(axis, a x b)
 Quat AngleAxis(float degrees, Vec3 axis);
 float WrapAngle(float degrees); // -180..180
 
 struct Plane {
     Vec3 normal{0, 1, 0};
     float offset = 0;
-    Plane() = default; // the ground
-    Plane(Vec3 a, Vec3 b, Vec3 c); // normal (b - a) x (c - a)
+    Plane() = default;                // the ground
+    Plane(Vec3 a, Vec3 b, Vec3 c);    // normal (b - a) x (c - a)
     float Distance(Vec3 point) const; // positive on the normal's side
     Vec3 ClosestPoint(Vec3 point) const { return point - normal * Distance(point); }
 };

@@ -63,7 +63,7 @@ public:
 class WorldText : public Renderer {
 public:
     std::string m_text;
-    float m_size = 0.5f; // metres
+    float m_size = 0.5f;       // metres
     bool m_facesCamera = true; // else it stands as its object does, to be read along z
     std::shared_ptr<Drawn> MakeDrawn() override;
 };

@@ -4,9 +4,9 @@ namespace engine {
 
 class Painter {
 public:
-    static void LoadFonts(); // once, when the window's overlay is there
+    static void LoadFonts();   // once, when the window's overlay is there
     static void ForgetFonts(); // before it goes
-    static void Prepare();   // before the overlay begins a frame: letters for a window that has been resized
+    static void Prepare();     // before the overlay begins a frame: letters for a window that has been resized
     static void Draw(int pixelsWide, int pixelsHigh);
 };
 

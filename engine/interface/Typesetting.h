@@ -48,7 +48,7 @@ struct Fonts {
     static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
     // Makes the letters for a window of that scale in the drawing library's own sheet.
     static void LoadForWindow(float pixelsPerUnit);
-    static void Forget(); // the window that they belong to closes
+    static void Forget();    // the window that they belong to closes
     static float GetScale(); // that they were made for
 };
 

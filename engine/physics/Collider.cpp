@@ -113,7 +113,8 @@ void Collider::OnDisable() {
 }
 
 Vec3 Collider::ClosestPoint(Vec3 point) const {
-    const std::shared_ptr<ColliderShape> shape = m_shape ? m_shape : std::make_shared<ColliderShape>(const_cast<Collider&>(*this));
+    const std::shared_ptr<ColliderShape> shape =
+        m_shape ? m_shape : std::make_shared<ColliderShape>(const_cast<Collider&>(*this));
     const Pose root = (shape->body ? shape->body->GetObject() : GetObject()).GetWorldPose();
     const btTransform place = ToBullet(root);
     Vec3 nearest = point;

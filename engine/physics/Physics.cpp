@@ -14,7 +14,9 @@ namespace {
 Physics* s_physics = nullptr;
 constexpr float Touching = 0.02f; // metres apart at which a contact still holds
 
-const ColliderShape* ShapeOf(const btCollisionShape* shape) { return static_cast<const ColliderShape*>(shape->getUserPointer()); }
+const ColliderShape* ShapeOf(const btCollisionShape* shape) {
+    return static_cast<const ColliderShape*>(shape->getUserPointer());
+}
 
 // The shape that a contact or ray met on an object; `part` tells those of a body apart.
 ColliderShape* ShapeAt(const btCollisionObject& object, int part) {
@@ -37,8 +39,9 @@ bool MayPartsTouch(const btCollisionShape* a, const btCollisionShape* b) {
 
 const btVector4* WallFace(const btCollisionObject& object) {
     if (object.getUserIndex() != 0) return nullptr;
-    const btVector4& face =
-        static_cast<ColliderShape*>(object.getUserPointer())->pieces[static_cast<std::size_t>(object.getUserIndex2())].face;
+    const btVector4& face = static_cast<ColliderShape*>(object.getUserPointer())
+                                ->pieces[static_cast<std::size_t>(object.getUserIndex2())]
+                                .face;
     return face.isZero() ? nullptr : &face;
 }
 

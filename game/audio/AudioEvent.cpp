@@ -10,7 +10,9 @@ SoundInstance AudioEvent::Play(const Object* trans, const Body* rigidbody) const
     return enable ? SoundController::PlayOneShot(eventName, trans, rigidbody) : 0;
 }
 
-bool AudioEvent::PlayVO(bool force) const { return enable && SoundController::pInstance()->m_SoundHelper.PlayVoiceOver(eventName, force); }
+bool AudioEvent::PlayVO(bool force) const {
+    return enable && SoundController::pInstance()->m_SoundHelper.PlayVoiceOver(eventName, force);
+}
 
 void AudioEventProbability::AddEvent(const AudioEvent& aEvent) {
     if (aEvent.enable) eventsName.push_back(aEvent);
@@ -18,7 +20,8 @@ void AudioEventProbability::AddEvent(const AudioEvent& aEvent) {
 
 const AudioEvent* AudioEventProbability::GetAudioEvent() const {
     if (eventsName.empty()) return nullptr;
-    const int sum = std::accumulate(eventsName.begin(), eventsName.end(), 0, [](int total, const AudioEvent& event) { return total + event.weight; });
+    const int sum = std::accumulate(eventsName.begin(), eventsName.end(), 0,
+                                    [](int total, const AudioEvent& event) { return total + event.weight; });
     int r = Random::Range(0, sum);
     for (const AudioEvent& event : eventsName)
         if ((r -= event.weight) < 0) return &event;

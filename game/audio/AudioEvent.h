@@ -27,6 +27,7 @@ public:
     void AddEvent(const AudioEvent& aEvent); // only when it is enabled
     const AudioEvent* GetAudioEvent() const; // none when there is nothing to choose from
     std::string GetEventPath() const;
-    engine::SoundInstance PlayWithProbability(const engine::Object* trans = nullptr, const engine::Body* rigidbody = nullptr) const;
+    engine::SoundInstance PlayWithProbability(const engine::Object* trans = nullptr,
+                                              const engine::Body* rigidbody = nullptr) const;
     bool PlayVOWithProbability(bool force) const;
 };

@@ -19,8 +19,8 @@ struct BikeAudioData {
     std::string engineSFX;
     std::string rampStartSFX = "event:/SFX Events - InGame/Bikes/Extra Sounds/Ramp_Start";
     std::string rampJumpLandSFX = "event:/SFX Events - InGame/Bikes/Extra Sounds/BikeLand";
-    FIELDS(playerName, playerBikeType, mAutoGearShiftSpeedRatio, matchSpeedCurve, matchDecreasingSpeedCurve, rpmLerpSpeed,
-           gearShiftRPM, engineSFX, rampStartSFX, rampJumpLandSFX)
+    FIELDS(playerName, playerBikeType, mAutoGearShiftSpeedRatio, matchSpeedCurve, matchDecreasingSpeedCurve,
+           rpmLerpSpeed, gearShiftRPM, engineSFX, rampStartSFX, rampJumpLandSFX)
 };
 
 struct BikeAudioInfo {
@@ -28,5 +28,6 @@ struct BikeAudioInfo {
     FIELDS(bikeAudioData)
 
     static BikeAudioInfo Load();
-    const BikeAudioData& GetBikeAudioData(PLAYER_BIKE_TYPE aPlayerBikeType) const; // the first one's for an unknown bike
+    const BikeAudioData&
+    GetBikeAudioData(PLAYER_BIKE_TYPE aPlayerBikeType) const; // the first one's for an unknown bike
 };

@@ -25,5 +25,6 @@ void MasterAudioHelper::PlaySound(GAME_SOUND aSound, int, bool) {
     if (s_buttonFrame == engine::World::Get().m_frame) return;
     const auto controller = SoundController::pInstance();
     const UIAudioEvents& events = controller->m_uiAudioEvents;
-    controller->m_SoundHelper.PlayOneShotSFX(aSound == GAME_SOUND::eBACK ? events.ButtonTapBack : events.ButtonTapGeneric);
+    controller->m_SoundHelper.PlayOneShotSFX(aSound == GAME_SOUND::eBACK ? events.ButtonTapBack
+                                                                         : events.ButtonTapGeneric);
 }

@@ -23,6 +23,7 @@ template <class T>
 T ReadSoundFile(const std::string& name) {
     std::string error;
     auto record = engine::FromJson<T>(engine::ReadFile(SoundFolder() + name), &error);
-    if (!record) engine::LogError("assets/sounds/" + name + " cannot be used: " + (error.empty() ? "it is missing" : error));
+    if (!record)
+        engine::LogError("assets/sounds/" + name + " cannot be used: " + (error.empty() ? "it is missing" : error));
     return record.value_or(T{});
 }

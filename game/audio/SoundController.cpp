@@ -46,7 +46,8 @@ void SoundController::OnCreate() {
     m_customBankLoader = ReadSoundFile<CustomSoundBankLoader>("banks.json");
     // Only the player's lines are ever heard: they are made when the first one is played.
     for (const auto& [shortName, spoken] : SuperstarLines::Get().names)
-        m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back({shortName, {spoken, false, {SuperstarLines::BankOf(shortName)}}});
+        m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back(
+            {shortName, {spoken, false, {SuperstarLines::BankOf(shortName)}}});
     m_gameModeAudioEvents = ReadSoundFile<std::vector<GameModeAudioEvents>>("gameModes.json");
     if (m_gameModeAudioEvents.empty()) m_gameModeAudioEvents.emplace_back();
     m_Initialized = true;
@@ -86,7 +87,9 @@ const GameModeAudioEvents& SoundController::GetGameModeAudioEvent(RACE_MODE aRac
     return found == m_gameModeAudioEvents.end() ? m_gameModeAudioEvents.front() : *found;
 }
 
-SoundInstance SoundController::CreateEventInstance(const std::string& eventName) { return Audio::Get().Create(eventName); }
+SoundInstance SoundController::CreateEventInstance(const std::string& eventName) {
+    return Audio::Get().Create(eventName);
+}
 
 SoundInstance SoundController::PlayOneShot(const std::string& id, const Object* trans, const Body* rigidBody) {
     return Audio::Get().PlayOneShot(id, trans, rigidBody != nullptr);

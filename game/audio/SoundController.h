@@ -41,7 +41,8 @@ public:
     static engine::SoundInstance PlayOneShot(const std::string& id, const engine::Object* trans = nullptr,
                                              const engine::Body* rigidBody = nullptr);
     // True when it plays now. One that played already goes on untouched, unless it is forced to start anew.
-    static bool Play(engine::SoundInstance eventInstance, const engine::Object* trans, const engine::Body* rigidBody, bool force);
+    static bool Play(engine::SoundInstance eventInstance, const engine::Object* trans, const engine::Body* rigidBody,
+                     bool force);
     static bool IsPlaying(engine::SoundInstance eventInstance);
     static bool Stop(engine::SoundInstance eventInstance, bool allowFadeout);
     static void DestroyEventInstance(engine::SoundInstance eventInstance); // it sounds out first

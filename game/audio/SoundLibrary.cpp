@@ -41,7 +41,9 @@ std::optional<SoundSamples> Unpack(const std::string& bytes) {
     if (bytes.size() < sizeof header) return {};
     std::memcpy(&header, bytes.data(), sizeof header);
     const std::size_t values = (bytes.size() - sizeof header) / sizeof(std::int16_t);
-    if (header.values != static_cast<std::int64_t>(values) || header.rate <= 0 || header.channels < 1 || header.channels > 2) return {};
+    if (header.values != static_cast<std::int64_t>(values) || header.rate <= 0 || header.channels < 1 ||
+        header.channels > 2)
+        return {};
     SoundSamples samples{header.rate, header.channels, std::vector<std::int16_t>(values), 0};
     std::memcpy(samples.samples.data(), bytes.data() + sizeof header, values * sizeof(std::int16_t));
     return samples;
@@ -54,14 +56,16 @@ SoundLibrary& SoundLibrary::Get() {
     return library;
 }
 
-SoundLibrary::SoundLibrary() : m_events(ReadSoundFile<Table<SoundEvent>>("events.json")), m_folder(DataFolder() + "sounds/") {
+SoundLibrary::SoundLibrary()
+    : m_events(ReadSoundFile<Table<SoundEvent>>("events.json")), m_folder(DataFolder() + "sounds/") {
     SuperstarLines::Get().AddEvents(m_events, SoundEvent(m_events["event:/Commentary Events/RaceStart"]));
     for (const char* file : {"effects.json", "instruments.json"})
         for (auto& [name, recipe] : ReadSoundFile<Table<Recipe>>(file)) {
             if (m_recipes.Has(name)) LogError("Two recipes in assets/sounds are called " + name);
             m_recipes[name] = std::move(recipe);
         }
-    for (const std::string& file : ListFiles(SoundFolder() + "music", ".json")) AddSong(file.substr(0, file.rfind('.')));
+    for (const std::string& file : ListFiles(SoundFolder() + "music", ".json"))
+        AddSong(file.substr(0, file.rfind('.')));
     for (auto& [path, event] : m_events) event.seconds = LongestOf(event);
 }
 
@@ -82,9 +86,12 @@ float SoundLibrary::LongestOf(const SoundEvent& event) const {
 }
 
 void SoundLibrary::AddSong(const std::string& name) {
-    const auto keysOf = [this](const std::string& instrument) -> const std::vector<int>& { return m_recipes.At(instrument).notes; };
+    const auto keysOf = [this](const std::string& instrument) -> const std::vector<int>& {
+        return m_recipes.At(instrument).notes;
+    };
     try {
-        for (auto& [part, score] : Arrange(ReadSoundFile<Song>("music/" + name + ".json"), keysOf)) m_scores[name + "/" + part] = std::move(score);
+        for (auto& [part, score] : Arrange(ReadSoundFile<Song>("music/" + name + ".json"), keysOf))
+            m_scores[name + "/" + part] = std::move(score);
     } catch (const std::exception& error) {
         LogError("The song " + name + " cannot be played: " + error.what());
     }

@@ -9,7 +9,7 @@ class SoundLibrary {
 public:
     SoundLibrary(); // reads it all
     static SoundLibrary& Get();
-    void Register();            // tells the engine, once a run
+    void Register(); // tells the engine, once a run
 
     // A recipe ("kick"), a variant of one ("punch2"), an instrument's key ("lead@60") or a line ("say: Final lap!").
     engine::SoundSamples Make(const std::string& name) const;

@@ -12,7 +12,8 @@ const SuperstarLines& SuperstarLines::Get() {
 
 void SuperstarLines::AddEvents(Table<SoundEvent>& events, const SoundEvent& like) const {
     for (const auto& [shortName, spoken] : names) {
-        const auto add = [&, &spoken = spoken](const std::string& path, const std::string& bank, const std::vector<std::string>& lines) {
+        const auto add = [&, &spoken = spoken](const std::string& path, const std::string& bank,
+                                               const std::vector<std::string>& lines) {
             SoundEvent& event = events[path] = like;
             event.bank = bank;
             event.samples.clear();

@@ -18,7 +18,7 @@ namespace Vask_Combat {
 
 class Character : public engine::Component {
 public:
-    void Initialize(Vehicle& vehicle); // when the bike starts
+    void Initialize(Vehicle& vehicle);       // when the bike starts
     void ShakeCamera(float aHardness) const; // the player's, and that of whoever fights the player
     void DisableRagdoll() {}
     void HypePickedUp(float) {}

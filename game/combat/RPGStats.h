@@ -15,8 +15,8 @@ struct RPGStats {
     CHARACTER_CLASS dealerClass = CHARACTER_CLASS::none;
     Damage_Type damageType = Damage_Type::Punch;
     std::string abilityName;
-    float basicDamageVal = 0;                              // before the roll for a critical hit
-    float lastCriticalChance = 0, criticalHitChance = 0;   // percent, before and after the roll
+    float basicDamageVal = 0;                            // before the roll for a critical hit
+    float lastCriticalChance = 0, criticalHitChance = 0; // percent, before and after the roll
     bool isCriticalHit = false;
     float critDamage = 0, damageGivenByDealer = 0;
     float armourPenetration = 0;

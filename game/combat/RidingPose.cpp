@@ -21,7 +21,8 @@ RiderPose RidingPose::Swing(const RiderPose& riding) {
     m_strikeTime = std::min(m_strikeTime + GetWorld().m_frameSeconds / BlowSeconds, 1.0f);
     const float part = m_strikeTime < Out ? m_strikeTime / Out : (1 - m_strikeTime) / (1 - Out);
     const float strength = part * part * (3 - 2 * part);
-    return m_isKick ? RiderPoses::Kick(riding, m_strikeSide, strength) : RiderPoses::Punch(riding, m_strikeSide, strength);
+    return m_isKick ? RiderPoses::Kick(riding, m_strikeSide, strength)
+                    : RiderPoses::Punch(riding, m_strikeSide, strength);
 }
 
 void RidingPose::OnLateFrame() {

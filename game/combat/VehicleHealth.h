@@ -12,10 +12,10 @@ public:
     void OnSideWallCollided() {}
     void OnVehicleCollided() {}
 
-    engine::Event<float> ActionHealthChangeNormalized;   // of the bike's full health
+    engine::Event<float> ActionHealthChangeNormalized; // of the bike's full health
     engine::Event<float> ActionArmorChangeNormalized;
-    engine::Event<float, float> ActionMoneyChange;       // now and before
-    engine::Event<> PlayerKnockOut;                      // no health is left
+    engine::Event<float, float> ActionMoneyChange; // now and before
+    engine::Event<> PlayerKnockOut;                // no health is left
 
     float m_health = 100, m_armor = 75;
     float GetNormalizedHealth() const; // 0..1

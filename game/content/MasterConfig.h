@@ -207,7 +207,8 @@ struct MasterConfig {
     MASTER_CONFIG_ENTRY(CHAPTERS, GetCampaignChapterFileName, GetCampaignChapterFileStatus)
     MASTER_CONFIG_ENTRY(BIKE_REPAIR, GetBikeRepairFileName, GetCampaignBikeRepairFileStatus)
     MASTER_CONFIG_ENTRY(RACE_MODE_CORE_RULE_CONFIG, GetRaceModeCoreRuleFileName, GetRaceModeCoreRuleFileStatus)
-    MASTER_CONFIG_ENTRY(VEHICLE_CLASS_DATA_CONFIG, GetVehicleClassDataConfigFileName, GetVehicleClassDataConfigFileStatus)
+    MASTER_CONFIG_ENTRY(VEHICLE_CLASS_DATA_CONFIG, GetVehicleClassDataConfigFileName,
+                        GetVehicleClassDataConfigFileStatus)
     MASTER_CONFIG_ENTRY(TERMS_CONDITIONS, GetTermsAndConditionsFileName, GetTermsConditionsConfigFileStatus)
     MASTER_CONFIG_ENTRY(RECOMMENDED_PACK, GetRecommendedPackFileName, GetRecommendedPackFileStatus)
     MASTER_CONFIG_NAME(MARKET, GetMarketFileName)

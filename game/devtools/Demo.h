@@ -5,7 +5,8 @@
 // four. --goto takes a scene; one that does not exist keeps the loading scene. --press "Settings, Escape, 3, Play"
 // then presses buttons by the names of their objects, one every two seconds; a number waits that long instead, and
 // "shop.png" saves a picture there. All screens from home to the race, in one run of 55 seconds:
-//     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card, Row/Card, 5.png,
+//     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card,
+//     Row/Card, 5.png,
 //              Go/Race, 6.png, Choice/Play, 5, 7.png, 14, 8.png"
 #include "engine/core/Component.h"
 

@@ -9,4 +9,4 @@ struct ShownReward {
     TextureTypes kind = TextureTypes::None;
 };
 std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier = 1); // race cases last, never multiplied
-std::string GetItemName(const std::string& id); // for players
+std::string GetItemName(const std::string& id);                                     // for players

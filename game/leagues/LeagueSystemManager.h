@@ -22,7 +22,7 @@ public:
     bool IsAllProcessDone() const { return m_hasSeason && m_hasLeaderboard && m_hasProgression; }
     static inline engine::Event<> OnLeagueUpdated; // once everything is in, and when the player's place changes
 
-    NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier;        // the season
+    NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier; // the season
     NewLeagueSystem::LeaderboardData m_myLeaderBoard;
     NewLeagueSystem::LeagueUserProgressionData m_myLeagueProgression; // the player
 
@@ -34,7 +34,8 @@ public:
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
     const RewardItem* GetMilestoneReward(int trophyCount) const;
     int GetFlagsWithLevel(int aLevel) const; // trophies of a milestone; 0 where the road begins
-    float GetRoadFill(int trophyCount, int milestoneFlags) const; // how much of the way from the milestone before it, 0..1
+    float GetRoadFill(int trophyCount,
+                      int milestoneFlags) const; // how much of the way from the milestone before it, 0..1
 
 private:
     engine::Routine KeepAsking();

@@ -5,6 +5,4 @@
 
 REGISTER_COMPONENT(UiRaceModeUnlockedScreen)
 
-void UiRaceModeUnlockedScreen::Continue() {
-    SceneController::Instance->ShowScreen(eScreens::ChallengesProgressScreen);
-}
+void UiRaceModeUnlockedScreen::Continue() { SceneController::Instance->ShowScreen(eScreens::ChallengesProgressScreen); }

@@ -91,8 +91,12 @@ void UiSearchingPlayersScreen::RaceStartAPIInvoke(const MatchMakingData& match) 
             opponents.users.push_back(racer.m_id);
     m_isStarting = true;
     const auto isHere = [this, visit = m_visit] { return visit == m_visit && !m_waitOnError; };
-    const auto onStarted = [this, isHere](const StartRace& reply) { if (isHere()) OnRaceStartAPISuccess(reply); };
-    const auto onRefused = [this, isHere](int code) { if (isHere()) OnRaceStartAPIFail(code); };
+    const auto onStarted = [this, isHere](const StartRace& reply) {
+        if (isHere()) OnRaceStartAPISuccess(reply);
+    };
+    const auto onRefused = [this, isHere](int code) {
+        if (isHere()) OnRaceStartAPIFail(code);
+    };
     OzyXManager::instance->StartRace(IfAlive(this, onStarted), IfAlive(this, onRefused),
                                      GamePlayDataManager::Instance().m_currentRaceType->m_id, opponents);
 }

@@ -18,9 +18,7 @@ struct MoodRecord {
 };
 
 Mood ToMood(const MoodRecord& record) {
-    const auto read = [](const std::string& text, float strength = 1) {
-        return ReadColour(text).WithAlpha(strength);
-    };
+    const auto read = [](const std::string& text, float strength = 1) { return ReadColour(text).WithAlpha(strength); };
     Mood mood;
     mood.toSun = {record.toSun.at(0), record.toSun.at(1), record.toSun.at(2)};
     mood.sun = read(record.sun);

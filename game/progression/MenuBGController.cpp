@@ -27,7 +27,8 @@ eScenes FindScene(eUiBgType type) {
 // The main menu has two flat backgrounds, the race scene one. 0 hides them.
 void ShowFlat(int number) {
     if (MainMenuManager::Instance) return MainMenuManager::Instance->ShowFlat(number);
-    if (InGameSceneManager::Instance && InGameSceneManager::Instance->m_2dBg_1) InGameSceneManager::Instance->m_2dBg_1->SetActive(number != 0);
+    if (InGameSceneManager::Instance && InGameSceneManager::Instance->m_2dBg_1)
+        InGameSceneManager::Instance->m_2dBg_1->SetActive(number != 0);
 }
 
 } // namespace

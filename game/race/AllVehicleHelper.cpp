@@ -107,13 +107,15 @@ void AllVehicleHelper::UpdateVehicleRankForGameMode() {
     if (m_allVehicleManager.m_sceneData->raceMode != RACE_MODE::eVAULT_RUN) return;
     Vehicles richest = m_sortedRankVehicles;
     std::ranges::stable_sort(richest, std::greater{}, [](const auto& veh) { return MoneyOf(*veh); });
-    for (std::size_t i = 0; i < richest.size(); ++i) HubOf(*richest[i]).m_currentRankBasedOnGameMode = static_cast<int>(i) + 1;
+    for (std::size_t i = 0; i < richest.size(); ++i)
+        HubOf(*richest[i]).m_currentRankBasedOnGameMode = static_cast<int>(i) + 1;
     m_allVehicleManager.m_firstRankVehicle = richest.front();
 }
 
 // By checkpoints before and behind the player, also across the start line.
 void AllVehicleHelper::UpdateVehicleToPlayerRange(Vehicle& veh) const {
-    const int ahead = m_allVehicleManager.m_playerAwayForwardCPRange, behind = m_allVehicleManager.m_playerAwayBackwardCPRange;
+    const int ahead = m_allVehicleManager.m_playerAwayForwardCPRange,
+              behind = m_allVehicleManager.m_playerAwayBackwardCPRange;
     const int total = m_allVehicleManager.m_totalCheckPoints;
     const int own = HubOf(veh).m_currentCheckPoint->m_ingameListIndex;
     const int player = HubOf(*m_allVehicleManager.m_playerVehicle).m_currentCheckPoint->m_ingameListIndex;
@@ -181,7 +183,8 @@ void AllVehicleHelper::EliminateVehicle(Vehicle& veh) {
         GameEventManager::Instance().OnPlayerEliminated();
     }
     // The last one standing wins.
-    if (m_vehicleInTheRaceList.size() == 1 && m_vehicleCompletedRaceList.empty()) CompletedRaceVehicle(*m_vehicleInTheRaceList.front());
+    if (m_vehicleInTheRaceList.size() == 1 && m_vehicleCompletedRaceList.empty())
+        CompletedRaceVehicle(*m_vehicleInTheRaceList.front());
     else EndRaceIfNobodyIsLeft();
     veh.UpdateEngineSound(Vehicle::ENGINE_SOUND::NONE);
 }
@@ -209,7 +212,9 @@ void AllVehicleHelper::EliminateAllRemainingPlayers() {
 void AllVehicleHelper::OnLapCompleted(Vehicle& veh) {
     if (m_allVehicleManager.m_sceneData->raceMode != RACE_MODE::eLAP_ELIMINATION) return;
     const int position = HubOf(veh).m_currentPosRank;
-    if (position != m_lapNumberToEliminatePlayer || position < 1 || position >= static_cast<int>(m_sortedRankVehicles.size())) return;
+    if (position != m_lapNumberToEliminatePlayer || position < 1 ||
+        position >= static_cast<int>(m_sortedRankVehicles.size()))
+        return;
     EliminateVehicle(*m_sortedRankVehicles[static_cast<std::size_t>(position)]);
 }
 
@@ -222,7 +227,8 @@ void AllVehicleHelper::OnGamePauseQuitPressed() {
 
 void AllVehicleHelper::UpdateRankForFTUE() {
     m_sortedRankVehicles = m_allVehicleManager.m_allVehicles;
-    for (std::size_t i = 0; i < m_sortedRankVehicles.size(); ++i) HubOf(*m_sortedRankVehicles[i]).m_finalPosRank = static_cast<int>(i) + 1;
+    for (std::size_t i = 0; i < m_sortedRankVehicles.size(); ++i)
+        HubOf(*m_sortedRankVehicles[i]).m_finalPosRank = static_cast<int>(i) + 1;
 }
 
 // ---- Questions.
@@ -230,8 +236,10 @@ void AllVehicleHelper::UpdateRankForFTUE() {
 // Those still in by what they have, the most first; those eliminated keep their positions behind them.
 AllVehicleHelper::Vehicles AllVehicleHelper::SortByWorth(float (*worthOf)(const Vehicle&)) const {
     Vehicles sorted = m_sortedRankVehicles;
-    const auto firstOut = std::ranges::stable_partition(sorted, [](const auto& veh) { return !HubOf(*veh).m_hasEliminatedFromRace; });
-    std::ranges::stable_sort(sorted.begin(), firstOut.begin(), std::greater{}, [worthOf](const auto& veh) { return worthOf(*veh); });
+    const auto firstOut =
+        std::ranges::stable_partition(sorted, [](const auto& veh) { return !HubOf(*veh).m_hasEliminatedFromRace; });
+    std::ranges::stable_sort(sorted.begin(), firstOut.begin(), std::greater{},
+                             [worthOf](const auto& veh) { return worthOf(*veh); });
     return sorted;
 }
 

@@ -36,11 +36,11 @@ public:
     static bool IsNextTo(const CheckPoint& a, const CheckPoint& b); // the same, or one step apart
 
     // Every bike is in one of them.
-    Vehicles m_vehicleInTheRaceList;      // the player first
-    Vehicles m_vehicleCompletedRaceList;  // in finishing order
-    Vehicles m_vehicleEliminatedRaceList; // in elimination order
-    Vehicles m_sortedRankVehicles;        // by position
-    int m_lapNumberToEliminatePlayer; // the position whose lap eliminates the one behind it
+    Vehicles m_vehicleInTheRaceList;          // the player first
+    Vehicles m_vehicleCompletedRaceList;      // in finishing order
+    Vehicles m_vehicleEliminatedRaceList;     // in elimination order
+    Vehicles m_sortedRankVehicles;            // by position
+    int m_lapNumberToEliminatePlayer;         // the position whose lap eliminates the one behind it
     float m_lastPersonEliminationTimer = 100; // seconds
     bool m_isLastPersonEliminationTimerRunning = false;
     bool m_isResultsUIContinuePressed = false, m_isFromGameQuit = false;

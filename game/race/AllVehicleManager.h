@@ -38,7 +38,7 @@ public:
     std::string DescribeWait() const; // what the race waits for before it runs; empty while it does
 
     // ---- Its course.
-    void StartCountDown() { m_isCountDown = false; }               // the start camera has shown the arena
+    void StartCountDown() { m_isCountDown = false; } // the start camera has shown the arena
     void OnUICountDownShowStarted() { m_isUICountDownStarted = true; }
     void OnCountDownExit();
     void OnGamePause() { m_gamePlayState = GAMEPLAYSTATE::ePAUSE; }
@@ -51,7 +51,8 @@ public:
     // ---- Questions and updates that others ask for.
     void UpdateVehiclePositionRank(); // by progress alone: at the countdown and in the tutorial
     void UpdateNearestVehicleForPlayer();
-    void GetNearbyFreeVehicles(const Vehicle& current, std::vector<engine::Ref<Vehicle>>& result) const; // that it may lock
+    void GetNearbyFreeVehicles(const Vehicle& current,
+                               std::vector<engine::Ref<Vehicle>>& result) const; // that it may lock
     const AISkillSet* GetSkillSetValuesFor(VEHICLE_SKILL_TYPE skill) const;
 
     // ---- How this race uses its track, in this order once the checkpoints are prepared.
@@ -97,7 +98,7 @@ public:
     bool m_isPaused = false;
     bool m_isAllVehicleManagerInitialized = false;
     bool m_isHealthBleedingActive = false;
-    float m_raceTimer = 0;                 // seconds, as all times here
+    float m_raceTimer = 0; // seconds, as all times here
     float m_extraTimeAfterRaceComplition = 0;
     float m_multiplierPercForGainLoseMoney = 0;
     bool m_isplayerWrongTurn = false;
@@ -161,6 +162,7 @@ private:
     double m_steppedTime = 0;
     float m_wrongWayTimer = 0;
     float m_alertTimer = 1; // so that the first alert comes at once
-    bool m_isAllVehiclesSpawned = false, m_isCountDown = true, m_hasCountDownBegun = false, m_isUICountDownStarted = false;
+    bool m_isAllVehiclesSpawned = false, m_isCountDown = true, m_hasCountDownBegun = false,
+         m_isUICountDownStarted = false;
     bool m_isBleedingAnnounced = false, m_isRaceEndNear = false;
 };

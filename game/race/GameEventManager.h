@@ -14,8 +14,8 @@ public:
     engine::Event<> CountDownStart, CountDownComplete;
     engine::Event<> PlayerRespawned;
     engine::Event<> PlayerFinishedRace, PlayerEliminated;
-    engine::Event<> PlayerGameOver; // the player's own race is over; others may still ride
-    engine::Event<> GameOver;       // nobody races any more
+    engine::Event<> PlayerGameOver;                            // the player's own race is over; others may still ride
+    engine::Event<> GameOver;                                  // nobody races any more
     engine::Event<> PlayerCPChangedFront, PlayerCPChangedBack; // once a checkpoint
     engine::Event<Vehicle*> VehicleFinishedRace, VehicleEliminatedFromRace, VehicleRespawns;
     engine::Event<bool> BleedingEventActive;
@@ -37,5 +37,7 @@ public:
     void OnVehicleRespawns(Vehicle* veh) { VehicleRespawns.Raise(veh); }
     void OnBleedingEventActive(bool status) { BleedingEventActive.Raise(status); }
     void OnExtraTimeStarted() { extraTimeStarted.Raise(); }
-    void OnPlayerProgressPercentageChange(float progressPercnt) { PlayerProgressPercentageChange.Raise(progressPercnt); }
+    void OnPlayerProgressPercentageChange(float progressPercnt) {
+        PlayerProgressPercentageChange.Raise(progressPercnt);
+    }
 };

@@ -65,7 +65,8 @@ void Take(SceneClassDataParameters& race, const LastManStandingCoreRules& mode) 
 
 } // namespace
 
-SceneClassDataParameters GamePlayRaceModeManager::GetSceneDataParameters(RACE_MODE raceMode, const RaceModeConfigureData& config) const {
+SceneClassDataParameters GamePlayRaceModeManager::GetSceneDataParameters(RACE_MODE raceMode,
+                                                                         const RaceModeConfigureData& config) const {
     SceneClassDataParameters race = RaceDefaults();
     switch (raceMode) {
     case RACE_MODE::eRACING_BRAWL: Take(race, m_raceModeCoreRuleData.m_racingBrawlCore); break;

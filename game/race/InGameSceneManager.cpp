@@ -85,7 +85,8 @@ void InGameSceneManager::CountDownComplete() {
 }
 
 void InGameSceneManager::SayWhatItWaitsFor() {
-    if (const std::string what = m_allVehicleManager->DescribeWait(); !what.empty()) LogWarning("The race waits for " + what);
+    if (const std::string what = m_allVehicleManager->DescribeWait(); !what.empty())
+        LogWarning("The race waits for " + what);
 }
 
 void InGameSceneManager::DisableAllVehicleManager() {

@@ -30,4 +30,6 @@ void MatchMakingData::PoupulateData(const std::vector<JsonMatchMakingApi::MatchD
     }
 }
 
-int MatchMakingData::GetAiDifficulty() const { return m_allPlayers.empty() ? DefaultDifficulty : m_allPlayers.front().m_aiDifficulty; }
+int MatchMakingData::GetAiDifficulty() const {
+    return m_allPlayers.empty() ? DefaultDifficulty : m_allPlayers.front().m_aiDifficulty;
+}

@@ -6,5 +6,7 @@ class VehicleUpdater;
 
 class ObstacleVehicleManager : public engine::Component {
 public:
-    bool VehicleRespawnCollisionCheck(const VehicleUpdater&) const { return false; } // true while one is in the bike's way
+    bool VehicleRespawnCollisionCheck(const VehicleUpdater&) const {
+        return false;
+    } // true while one is in the bike's way
 };

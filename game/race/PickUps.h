@@ -10,5 +10,5 @@ public:
     PICKUP_TYPE m_pickUpType = PICKUP_TYPE::eHealth;
     float pickUpValue = 0;
     bool m_isOnRoad = true; // can be collected now
-    void RegenPickup() {} // comes back later
+    void RegenPickup() {}   // comes back later
 };

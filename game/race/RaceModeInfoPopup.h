@@ -15,8 +15,8 @@ public:
     engine::Ref<RaceModeSign> raceModeIcon;
     engine::Ref<engine::Label> raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt;
     engine::Ref<engine::Object> strikerIcon, giantIcon, technicianIcon, powerHouseIcon, highFlyerIcon;
-    MORE_FIELDS(GenericInfoPopUp, raceModeBG, raceModeIcon, raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt, strikerIcon,
-                giantIcon, technicianIcon, powerHouseIcon, highFlyerIcon)
+    MORE_FIELDS(GenericInfoPopUp, raceModeBG, raceModeIcon, raceModeNameTxt, objectiveTxt, rulesTxt, tipsTxt,
+                strikerIcon, giantIcon, technicianIcon, powerHouseIcon, highFlyerIcon)
     MORE_HANDLERS(GenericInfoPopUp, ClosePopup)
 
     static void Show(const RaceTypeData& race);

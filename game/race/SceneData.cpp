@@ -46,7 +46,8 @@ SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleD
 
 void SceneData::SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config) {
     raceMode = mode;
-    sceneDataParameter = IsTutorial(mode) ? FTUE_SceneDataParameter : GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);
+    sceneDataParameter = IsTutorial(mode) ? FTUE_SceneDataParameter
+                                          : GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);
 }
 
 void SceneData::AssignAIDifficultyParam(int difficulty) {
@@ -57,7 +58,9 @@ void SceneData::AssignAIDifficultyParam(int difficulty) {
     std::string folder = Folder + "/Multiplayer/" + mode + "/" + level;
     if (difficulty == 0) folder = Folder + "/Dumb";
     else if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
-        folder = Folder + "/Campaign/" + ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode + "/" + level;
+        folder = Folder + "/Campaign/" +
+                 ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode +
+                 "/" + level;
     m_skillLevels = Load<SkillLevelScriptableObject>(folder, level, "SkillLevelData");
     m_aggressionData = Load<AggressivenessProperties>(folder, level, "AggressivenessLevelData");
     m_aiGroupData = Load<AIlGroupData>(folder, level, "AIGroupInitialiseData");

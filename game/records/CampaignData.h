@@ -44,7 +44,7 @@ struct CampaignRaceData {
     std::vector<float> m_nodePosition;  // column, row
     bool m_isLastNode = false;          // a win completes the difficulty
     int m_energy_cost = 0;
-    eCampaighRaceStstus m_actualStatus = eCampaighRaceStstus::NONE; // from the progression
+    eCampaighRaceStstus m_actualStatus = eCampaighRaceStstus::NONE;  // from the progression
     eCampaighRaceStstus m_currentStatus = eCampaighRaceStstus::NONE; // shown on the map
     FIELDS(("race_id", m_raceId), ("track_details", m_trackDetails), opponents, ("rewards", m_rewards),
            ("race_entry_condition", m_race_entry_condition), ("race_name", m_raceName), ("race_img", m_raceImg),

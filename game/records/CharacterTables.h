@@ -40,8 +40,7 @@ struct Quality_config {
     int class_enhancers = 0;
     int superstar_enhancers = 0;
     int base_coin_cost = 0;
-    FIELDS(level, code, required_training_level, common_enhancers, class_enhancers, superstar_enhancers,
-           base_coin_cost)
+    FIELDS(level, code, required_training_level, common_enhancers, class_enhancers, superstar_enhancers, base_coin_cost)
 };
 
 struct CharacterQualityUpgradeData {

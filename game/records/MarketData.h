@@ -112,7 +112,7 @@ struct Cost {
 };
 
 struct MarketItemData {
-    RewardItem slot_output;                                // what the player received
+    RewardItem slot_output;                                    // what the player received
     std::optional<ApiResponse::DataUpdatedResponse> user_data; // without it the purchase has failed
     Cost cost;
     FIELDS(slot_output, user_data, cost)

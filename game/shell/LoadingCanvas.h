@@ -6,15 +6,15 @@
 namespace engine {
 class Group;
 class Rect;
-}
+} // namespace engine
 
 class LoadingCanvas : public engine::Component {
 public:
     static inline engine::Ref<LoadingCanvas> Instance;
     static void ShowLoadingScreen(bool aShow); // nothing happens without an instance
 
-    engine::Ref<engine::Group> mLoadingScreen; // takes all touches while it is on
-    engine::Ref<engine::Rect> mLoadingRT;      // the wheel
+    engine::Ref<engine::Group> mLoadingScreen;                    // takes all touches while it is on
+    engine::Ref<engine::Rect> mLoadingRT;                         // the wheel
     float m_minAlpha = 0, m_maxAlpha = 0.6f, m_stepAlpha = 0.06f; // the step is that of a frame
     FIELDS(mLoadingScreen, mLoadingRT, m_minAlpha, m_maxAlpha, m_stepAlpha)
 

@@ -20,5 +20,5 @@ private:
     std::string m_superstar;
     engine::Ref<engine::Object> m_mount, m_rider, m_frontWheel, m_rearWheel;
     std::vector<std::pair<engine::Ref<engine::Object>, float>> m_belts; // scenery, and after how many metres it repeats
-    std::optional<engine::Mood> m_next; // of the scene that is being loaded
+    std::optional<engine::Mood> m_next;                                 // of the scene that is being loaded
 };

@@ -10,7 +10,7 @@
 class PopupManager : public engine::Component {
 public:
     static inline engine::Ref<PopupManager> Instance;
-    static inline engine::Event<bool> ClosingPopUp;      // after each popup that closes
+    static inline engine::Event<bool> ClosingPopUp; // after each popup that closes
     static inline engine::Event<> OnAllPopUpsClosed;
 
     // None when there is no such popup. It is on screen when this returns; cast it to its class to fill in more.
@@ -21,7 +21,7 @@ public:
     // One that every answer closes. Some report that to analytics.
     UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
     static bool HasPopup(ePopupName aPopupName); // whether the game has it at all
-    void Hide(bool aIsDestroy = false); // always the top one
+    void Hide(bool aIsDestroy = false);          // always the top one
     void HideUiPopup(bool aIsDestroy = false) { Hide(aIsDestroy); }
     void HideAll(bool aIsDestroy = false);
     bool IsPopup() const { return !m_popupStack.empty(); }

@@ -63,7 +63,8 @@ void ScrollSnapRect::Scale() const {
     const int count = GetCount();
     for (int i = 0; i < count; ++i) {
         Rect* element = content.GetChild(static_cast<std::size_t>(i)).Get<Rect>();
-        const float way = std::abs(m_view->m_content->m_position.x / std::max(DistanceBetweenElements, 1.0f) + static_cast<float>(i));
+        const float way =
+            std::abs(m_view->m_content->m_position.x / std::max(DistanceBetweenElements, 1.0f) + static_cast<float>(i));
         const float smaller = scaleFactor * way / static_cast<float>(count) * static_cast<float>(count / 2);
         if (element) element->m_scale = Vec2(std::max(0.0f, 1 - smaller));
     }

@@ -10,7 +10,7 @@
 namespace engine {
 class Group;
 class Label;
-}
+} // namespace engine
 
 class ToastMessage : public engine::Component {
 public:
@@ -19,8 +19,8 @@ public:
     // Without an instance (tests, tools) the text goes to the log.
     static void ShowMessage(const std::string& a_displayMessage, eToastTypes a_toastTypes = eToastTypes::DEFAULT);
     // The step is the opacity taken away in each frame of the fade.
-    static void ShowMessage(const std::string& a_displayMessage, std::optional<engine::Colour> a_color, float a_duration,
-                            float a_step);
+    static void ShowMessage(const std::string& a_displayMessage, std::optional<engine::Colour> a_color,
+                            float a_duration, float a_step);
 
     engine::Ref<engine::Group> m_canvasGroup; // its opacity is the toast's
     engine::Ref<engine::Label> m_displayText;

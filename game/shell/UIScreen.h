@@ -11,11 +11,11 @@
 
 class UIScreen : public engine::Component {
 public:
-    bool activeOnAwake = false;          // shows itself when it is created
-    bool m_rememberHistory = true;       // the back key returns here
-    bool m_ignoreDeviceBackKey = false;  // OnBackKey alone decides
-    bool m_clearHistory = false;         // no way back from here
-    bool m_overlayMask = true;           // the loading overlay covers the switch to it
+    bool activeOnAwake = false;                      // shows itself when it is created
+    bool m_rememberHistory = true;                   // the back key returns here
+    bool m_ignoreDeviceBackKey = false;              // OnBackKey alone decides
+    bool m_clearHistory = false;                     // no way back from here
+    bool m_overlayMask = true;                       // the loading overlay covers the switch to it
     eScreens m_forceFallBackScreen = eScreens::None; // where back leads without a history
     eUiBgType m_requiredBgType = eUiBgType::NONE;    // must be ready before it is displayed
     eHudStates m_hudState = eHudStates::HUD_DISABLE;

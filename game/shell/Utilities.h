@@ -47,9 +47,9 @@ public:
     static std::string ReadTextData(const std::string& folder, const std::string& fileName);
     static bool CheckForBadwordsAndCreateDisplayName(std::string_view name); // true when it may not be used
 
-    static std::string timeDisplayWithoutDHM(engine::TimeSpan span); // 26:03:04
-    static std::string timeDisplayWithDHM(engine::TimeSpan span);    // 01D : 02H : 03M
-    static std::string GetTimeString(float totalSec);                // 02m:05s
+    static std::string timeDisplayWithoutDHM(engine::TimeSpan span);        // 26:03:04
+    static std::string timeDisplayWithDHM(engine::TimeSpan span);           // 01D : 02H : 03M
+    static std::string GetTimeString(float totalSec);                       // 02m:05s
     static std::string GetTimeStringWithMiliSeconds(engine::TimeSpan span); // 01:05:007
 
     // Developers' switches: off at every start, changed by the panels, stored nowhere.

@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-constexpr float HardBend = 0.2f; // of the largest steering angle: the handlebar reaches 0.22 of it
+constexpr float HardBend = 0.2f;                 // of the largest steering angle: the handlebar reaches 0.22 of it
 constexpr float TurnSpeed = 130, LeastSpeed = 1; // speed units
 constexpr float SlipWithoutSurface = 1, Hysteresis = 0.1f, FadeSpeed = 9;
 } // namespace
@@ -20,7 +20,8 @@ void TyreSounds::OnStart() {
     Audio& audio = Audio::Get();
     for (Side& side : m_sides) side.sound = audio.Create(_TurnSoundFile);
     m_TireSkidSFX = audio.Create(_SkidSoundFile);
-    for (const SoundInstance sound : {m_sides[0].sound, m_sides[1].sound, m_TireSkidSFX}) audio.Attach(sound, &GetObject(), true);
+    for (const SoundInstance sound : {m_sides[0].sound, m_sides[1].sound, m_TireSkidSFX})
+        audio.Attach(sound, &GetObject(), true);
 }
 
 void TyreSounds::OnDestroy() {
@@ -63,7 +64,8 @@ bool TyreSounds::IsSkidding() const {
     const float sideways = std::abs(m_wheel->m_sidewaysSlip), forward = std::abs(m_wheel->m_forwardSlip);
     float least = SlipWithoutSurface;
     for (const HitGround& ground : _HitGround)
-        if (ground.tag == m_wheel->GetSurfaceTag() && (data.mHandbrake || std::max(sideways, forward) > ground.minSidewaysSlip))
+        if (ground.tag == m_wheel->GetSurfaceTag() &&
+            (data.mHandbrake || std::max(sideways, forward) > ground.minSidewaysSlip))
             least = ground.minSidewaysSlip - Hysteresis;
     return data.mHandbrake || sideways > least;
 }

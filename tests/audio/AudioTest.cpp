@@ -15,7 +15,8 @@ namespace {
 SoundSamples Tone(float frequency, double seconds, float level = 0.25f) {
     SoundSamples tone;
     for (int i = 0; i < static_cast<int>(seconds * SoundRate); ++i)
-        tone.samples.push_back(static_cast<std::int16_t>(32767 * level * std::sin(2 * std::numbers::pi * frequency * i / SoundRate)));
+        tone.samples.push_back(
+            static_cast<std::int16_t>(32767 * level * std::sin(2 * std::numbers::pi * frequency * i / SoundRate)));
     return tone;
 }
 

@@ -50,8 +50,9 @@ TEST_F(PlayerFeedbackTest, EachLapHasItsLine) {
         int laps;
         std::string heard; // a line after each lap
     };
-    for (const Case& test : {Case{RACE_MODE::eRACING_BRAWL, 1, "."}, Case{RACE_MODE::eRACING_BRAWL, 3, "xx."}, Case{RACE_MODE::eRACING_BRAWL, 5, "xxxx."},
-                             Case{RACE_MODE::eLAST_MAN_STANDING, 3, "..."}}) {
+    for (const Case& test :
+         {Case{RACE_MODE::eRACING_BRAWL, 1, "."}, Case{RACE_MODE::eRACING_BRAWL, 3, "xx."},
+          Case{RACE_MODE::eRACING_BRAWL, 5, "xxxx."}, Case{RACE_MODE::eLAST_MAN_STANDING, 3, "..."}}) {
         Begin(test.mode, test.laps);
         std::string heard;
         for (int lap = 1; lap <= test.laps; ++lap) {
@@ -64,7 +65,9 @@ TEST_F(PlayerFeedbackTest, EachLapHasItsLine) {
 }
 
 TEST_F(PlayerFeedbackTest, LowHealthBeatsOnlyWhereHealthDecides) {
-    const auto change = [this](float health) { return Heard([&] { Health().ActionHealthChangeNormalized.Raise(health); }); };
+    const auto change = [this](float health) {
+        return Heard([&] { Health().ActionHealthChangeNormalized.Raise(health); });
+    };
     Begin(RACE_MODE::eRACING_BRAWL);
     EXPECT_EQ(change(0.1f), 0);
     m_world.Destroy(&m_feedback->GetObject());

@@ -77,8 +77,9 @@ TEST_F(SoundControllerTest, AllEventsOfTheCataloguesExist) {
     addAll(Names::VoiceOver::KnockOut_PlayerVO);
     addAll(Names::UISFX::Loose_Screen);
     const CommonAudioEvents& common = Controller().m_commonAudioEvents;
-    paths.insert({common.AbilityReady, common.Crowd_Cheer, common.Crowd_Ohh, common.LootBoxGeneric, common.criticalHealth, common.criticalHit,
-                  common.RaceWinVOFemale.eventName, common.randomTrackSelection, common.randomMatchMakingSelection});
+    paths.insert({common.AbilityReady, common.Crowd_Cheer, common.Crowd_Ohh, common.LootBoxGeneric,
+                  common.criticalHealth, common.criticalHit, common.RaceWinVOFemale.eventName,
+                  common.randomTrackSelection, common.randomMatchMakingSelection});
     for (const BikeAudioData& bike : BikeAudioInfo::Load().bikeAudioData)
         paths.insert({bike.engineSFX, bike.rampStartSFX, bike.rampJumpLandSFX});
     for (const GameModeAudioEvents& mode : Controller().m_gameModeAudioEvents)

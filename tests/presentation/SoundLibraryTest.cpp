@@ -53,8 +53,8 @@ TEST(SoundLibraryTest, HitsAreAsLoudAsTheyShouldAndEndSoftly) {
         float loudness;
     };
     const SoundLibrary library;
-    for (const Case& test : {Case{"button", -25}, Case{"punch1", -14}, Case{"punch2", -14}, Case{"boot1", -14}, Case{"solid", -14},
-                             Case{"table", -15}, Case{"gearShift", -21}, Case{"say: Go!", -14}}) {
+    for (const Case& test : {Case{"button", -25}, Case{"punch1", -14}, Case{"punch2", -14}, Case{"boot1", -14},
+                             Case{"solid", -14}, Case{"table", -15}, Case{"gearShift", -21}, Case{"say: Go!", -14}}) {
         const SoundSamples samples = library.Make(test.name);
         const std::vector<float> sound = ToFloats(samples);
         EXPECT_NEAR(Loudness(sound, samples.channels, samples.rate), test.loudness, 1.5f) << test.name;
@@ -70,7 +70,8 @@ TEST(SoundLibraryTest, TheSameNameAlwaysGivesTheSameSound) {
     const SoundSamples made = library.ReadOrMake("punch1"), read = library.ReadOrMake("punch1");
     EXPECT_EQ(made.samples, read.samples);
     EXPECT_EQ(made.rate, read.rate);
-    for (const std::string& file : ListFiles(DataFolder() + "sounds")) WriteFile(DataFolder() + "sounds/" + file, "broken, and longer than a header");
+    for (const std::string& file : ListFiles(DataFolder() + "sounds"))
+        WriteFile(DataFolder() + "sounds/" + file, "broken, and longer than a header");
     EXPECT_EQ(library.ReadOrMake("punch1").samples, made.samples);
 }
 
@@ -81,7 +82,8 @@ TEST(SoundLibraryTest, LoopsCloseWithoutClickOrGap) {
         const std::vector<float> sound = ToFloats(samples);
         const auto channels = static_cast<std::size_t>(samples.channels);
         float highest = 0;
-        for (std::size_t i = channels; i < sound.size(); ++i) highest = std::max(highest, std::abs(sound[i] - sound[i - channels]));
+        for (std::size_t i = channels; i < sound.size(); ++i)
+            highest = std::max(highest, std::abs(sound[i] - sound[i - channels]));
         EXPECT_LE(std::abs(sound.front() - sound[sound.size() - channels]), highest) << name;
         const std::size_t part = sound.size() / 10;
         EXPECT_NEAR(Level(std::span(sound).first(part)), Level(sound), 4) << name;

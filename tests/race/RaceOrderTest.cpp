@@ -121,7 +121,8 @@ TEST_F(RaceOrderTest, ARaceByTimeEndsAfterItsExtraTime) {
     rules.timeToCompleteTheRace = 4;
     rules.extraTimeAfterCompletionRace = 2;
     rules.bleedingData = {{25, 50}};
-    GameEventManager::Instance().BleedingEventActive.Add(this, [this](bool isOn) { log += isOn ? "bleeds " : "heals "; });
+    GameEventManager::Instance().BleedingEventActive.Add(this,
+                                                         [this](bool isOn) { log += isOn ? "bleeds " : "heals "; });
     race.Start();
     race.Step(5 * 50);
     EXPECT_EQ(log, "bleeds heals bleeds ");

@@ -36,7 +36,8 @@ protected:
     void GoHome() {
         Launch();
         const auto& owned = CharacterManager::Instance().OwnedSuperStars();
-        if (!RunUntil([&] { return IsHome() && !owned.empty(); }, 60)) throw std::runtime_error("the home screen was not reached");
+        if (!RunUntil([&] { return IsHome() && !owned.empty(); }, 60))
+            throw std::runtime_error("the home screen was not reached");
     }
 
     void Run(double gameSeconds) {

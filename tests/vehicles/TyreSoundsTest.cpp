@@ -1,6 +1,6 @@
 // Tyres squeal in hard bends and skid when they slip.
-#include "engine/physics/Wheel.h"
 #include "game/vehicles/TyreSounds.h"
+#include "engine/physics/Wheel.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>

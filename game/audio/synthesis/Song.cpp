@@ -16,9 +16,11 @@ namespace {
 constexpr int StepsABar = 16;
 
 const std::vector<int>& Scale(const std::string& name) {
-    static const std::map<std::string, std::vector<int>> scales{
-        {"minor", {0, 2, 3, 5, 7, 8, 10}},    {"major", {0, 2, 4, 5, 7, 9, 11}},  {"dorian", {0, 2, 3, 5, 7, 9, 10}},
-        {"phrygian", {0, 1, 3, 5, 7, 8, 10}}, {"harmonic", {0, 2, 3, 5, 7, 8, 11}}};
+    static const std::map<std::string, std::vector<int>> scales{{"minor", {0, 2, 3, 5, 7, 8, 10}},
+                                                                {"major", {0, 2, 4, 5, 7, 9, 11}},
+                                                                {"dorian", {0, 2, 3, 5, 7, 9, 10}},
+                                                                {"phrygian", {0, 1, 3, 5, 7, 8, 10}},
+                                                                {"harmonic", {0, 2, 3, 5, 7, 8, 11}}};
     return scales.at(name);
 }
 
@@ -76,7 +78,8 @@ private:
         const std::string* bars = Find(track.bars, section);
         if (!bars) return;
         std::string letters;
-        std::ranges::copy_if(*bars, std::back_inserter(letters), [](char letter) { return letter != ' ' && letter != '|'; });
+        std::ranges::copy_if(*bars, std::back_inserter(letters),
+                             [](char letter) { return letter != ' ' && letter != '|'; });
         if (letters.empty() || letters.size() % StepsABar != 0)
             throw std::runtime_error(track.instrument + " in section " + section + " does not have 16 letters a bar");
         const std::size_t count = m_chords.size() * StepsABar;
@@ -86,7 +89,8 @@ private:
             std::size_t end = step + 1;
             while (end < count && letters[end % letters.size()] == '-') ++end;
             const int chord = track.isMelody ? 1 : m_chords[step / StepsABar];
-            PlayLetter(track, Read(letter), chord, bar * StepsABar + static_cast<double>(step), static_cast<double>(end - step));
+            PlayLetter(track, Read(letter), chord, bar * StepsABar + static_cast<double>(step),
+                       static_cast<double>(end - step));
         }
     }
 
@@ -108,8 +112,8 @@ private:
             if (letter.steps.size() > 1) key = lowest + (key - lowest) % 12;
             const int near = *std::ranges::min_element(keys, {}, [key](int known) { return std::abs(known - key); });
             const float share = letter.steps.size() > 1 ? 0.6f : 1;
-            Add(track, track.instrument + "@" + std::to_string(near), std::exp2(static_cast<float>(key - near) / 12), at,
-                steps * m_stepSeconds * track.length, force * share);
+            Add(track, track.instrument + "@" + std::to_string(near), std::exp2(static_cast<float>(key - near) / 12),
+                at, steps * m_stepSeconds * track.length, force * share);
         }
     }
 

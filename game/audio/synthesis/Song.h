@@ -14,9 +14,9 @@ struct SongTrack {
     std::string part, instrument; // tracks of one part are heard together
     float level = 1, pan = 0;     // -1 is left
     int octave = 0;
-    bool isMelody = false;        // its steps are counted from the key
-    float length = 1;             // of its notes: 0.5 is short, 1.5 runs into the next
-    int echo = 0;                 // sixteenths later
+    bool isMelody = false; // its steps are counted from the key
+    float length = 1;      // of its notes: 0.5 is short, 1.5 runs into the next
+    int echo = 0;          // sixteenths later
     float echoLevel = 0.35f;
     engine::Table<std::string> bars; // by section; "A2" also plays what stands for "A"
     FIELDS(part, instrument, level, pan, octave, isMelody, length, echo, echoLevel, bars)
@@ -37,4 +37,5 @@ struct Song {
 };
 
 // A score for each part. `keysOf` tells which keys an instrument has samples of; none for drums.
-engine::Table<engine::Score> Arrange(const Song& song, const std::function<const std::vector<int>&(const std::string&)>& keysOf);
+engine::Table<engine::Score> Arrange(const Song& song,
+                                     const std::function<const std::vector<int>&(const std::string&)>& keysOf);

@@ -37,8 +37,10 @@ std::vector<float> Raise(const std::vector<float>& sound, int times) {
     for (std::ptrdiff_t i = 0; i < std::ssize(sound); ++i)
         for (int place = 0; place < times; ++place) {
             float sum = 0;
-            for (std::ptrdiff_t k = std::max<std::ptrdiff_t>(1 - Reach, -i); k <= Reach && i + k < std::ssize(sound); ++k)
-                sum += sound[static_cast<std::size_t>(i + k)] * weights[static_cast<std::size_t>(place * 2 * Reach + k + Reach - 1)];
+            for (std::ptrdiff_t k = std::max<std::ptrdiff_t>(1 - Reach, -i); k <= Reach && i + k < std::ssize(sound);
+                 ++k)
+                sum += sound[static_cast<std::size_t>(i + k)] *
+                       weights[static_cast<std::size_t>(place * 2 * Reach + k + Reach - 1)];
             result.push_back(sum);
         }
     return result;

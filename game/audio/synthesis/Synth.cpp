@@ -15,7 +15,8 @@ constexpr float Silence = 1e-3f, FadeSeconds = 0.015f;
 
 // Of one repeat.
 float SecondsOf(const Tone& tone) {
-    return tone.attack + (tone.wave == "speech" ? 0.3f + 0.075f * static_cast<float>(tone.text.size()) : tone.hold + tone.decay);
+    return tone.attack +
+           (tone.wave == "speech" ? 0.3f + 0.075f * static_cast<float>(tone.text.size()) : tone.hold + tone.decay);
 }
 
 // Keeps within -1..1 with a soft knee; more drive pushes harder and gives more overtones.
@@ -25,8 +26,9 @@ float Overdrive(float value, float drive) { return std::tanh(value * (1 + drive)
 class ToneMaker {
 public:
     ToneMaker(const Tone& tone, float note, float rate, float spread, Chance& chance)
-        : m_tone(tone), m_rate(rate), m_pitch(note * (1 + spread * chance.Noise())), m_length(1 + spread * chance.Noise()),
-          m_wave(MakeWave(tone, tone.pitch * m_pitch, rate, chance)), m_phase(chance.Value()) {
+        : m_tone(tone), m_rate(rate), m_pitch(note * (1 + spread * chance.Noise())),
+          m_length(1 + spread * chance.Noise()), m_wave(MakeWave(tone, tone.pitch * m_pitch, rate, chance)),
+          m_phase(chance.Value()) {
         m_highPass.Set(tone.high, 0.7f, rate);
         if (tone.low > 0) m_lowPass.Set(tone.low, tone.resonance, rate);
         // What a filter leaves of noise is as loud as the whole.
@@ -39,7 +41,8 @@ public:
         if (m_tone.drive > 0) sound = Overdrive(sound, m_tone.drive);
         if (m_tone.low > 0) {
             if (m_tone.lowTo > 0 && m_frame % 16 == 1)
-                m_lowPass.Set(m_tone.lowTo + (m_tone.low - m_tone.lowTo) * std::exp(-time / m_tone.lowGlide), m_tone.resonance, m_rate);
+                m_lowPass.Set(m_tone.lowTo + (m_tone.low - m_tone.lowTo) * std::exp(-time / m_tone.lowGlide),
+                              m_tone.resonance, m_rate);
             sound = m_lowPass.Next(sound).low;
         }
         if (m_tone.high > 0) sound = m_highPass.Next(sound).high;
@@ -49,7 +52,8 @@ public:
 private:
     float Frequency(float time) const {
         float frequency = m_tone.pitch * m_pitch;
-        if (m_tone.pitchTo > 0) frequency = m_pitch * (m_tone.pitchTo + (m_tone.pitch - m_tone.pitchTo) * std::exp(-time / m_tone.glide));
+        if (m_tone.pitchTo > 0)
+            frequency = m_pitch * (m_tone.pitchTo + (m_tone.pitch - m_tone.pitchTo) * std::exp(-time / m_tone.glide));
         if (m_tone.vibrato > 0) frequency *= std::exp2(m_tone.vibrato / 1200 * Swing(time, m_tone.vibratoRate));
         return frequency;
     }
@@ -62,7 +66,9 @@ private:
         if (m_tone.wobble > 0) volume *= 1 - m_tone.wobble * (0.5f + 0.5f * Swing(time, m_tone.wobbleRate));
         return volume;
     }
-    float Swing(float time, float rate) const { return std::sin(2 * std::numbers::pi_v<float> * (time * rate + m_phase)); }
+    float Swing(float time, float rate) const {
+        return std::sin(2 * std::numbers::pi_v<float> * (time * rate + m_phase));
+    }
 
     const Tone& m_tone;
     float m_rate, m_pitch, m_length, m_level = m_tone.level;
@@ -81,7 +87,8 @@ Sound MakeTones(const Recipe& recipe, float note, Chance& chance) {
             ToneMaker maker(tone, note, rate, recipe.spread, chance);
             const float late = i > 0 ? tone.scatter * (chance.Value() - 0.5f) : 0;
             const auto first = static_cast<std::size_t>((tone.at + tone.every * (static_cast<float>(i) + late)) * rate);
-            const std::size_t last = std::min(sound.size(), first + static_cast<std::size_t>(1.2f * SecondsOf(tone) * rate));
+            const std::size_t last =
+                std::min(sound.size(), first + static_cast<std::size_t>(1.2f * SecondsOf(tone) * rate));
             for (std::size_t k = first; k < last; ++k) sound[k] += level * maker.Next();
         }
     }
@@ -126,7 +133,8 @@ void EndSoftly(Sound& sound, float rate) {
     const float peak = std::abs(*std::ranges::max_element(sound, {}, [](float value) { return std::abs(value); }));
     while (!sound.empty() && std::abs(sound.back()) < Silence * peak) sound.pop_back();
     const auto fade = std::min(sound.size(), static_cast<std::size_t>(FadeSeconds * rate));
-    for (std::size_t i = 0; i < fade; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
+    for (std::size_t i = 0; i < fade; ++i)
+        sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
 // To the wanted loudness. A peak that would go over is bent, as tape does it.
@@ -155,7 +163,9 @@ float NoteFrequency(int key) { return 440 * std::exp2(static_cast<float>(key - 6
 double SecondsOf(const Recipe& recipe) {
     if (recipe.seconds > 0) return recipe.seconds + recipe.loop;
     double seconds = 0;
-    for (const Tone& tone : recipe.tones) seconds = std::max<double>(seconds, tone.at + tone.every * static_cast<float>(tone.repeats - 1) + SecondsOf(tone));
+    for (const Tone& tone : recipe.tones)
+        seconds =
+            std::max<double>(seconds, tone.at + tone.every * static_cast<float>(tone.repeats - 1) + SecondsOf(tone));
     return std::min<double>(seconds + 3 * recipe.echo, MostSeconds);
 }
 

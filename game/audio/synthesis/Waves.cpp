@@ -20,9 +20,11 @@ float Corner(float phase, float step) {
 // Sines, triangles, saws and squares, several at once and slightly apart.
 class Oscillator final : public Wave {
 public:
-    Oscillator(const Tone& tone, float rate, Chance& chance) : m_tone(tone), m_rate(rate), m_kind(tone.wave[0] == 's' ? tone.wave[1] : 't') {
+    Oscillator(const Tone& tone, float rate, Chance& chance)
+        : m_tone(tone), m_rate(rate), m_kind(tone.wave[0] == 's' ? tone.wave[1] : 't') {
         for (int i = 0; i < tone.voices; ++i) {
-            const float place = tone.voices > 1 ? 2 * static_cast<float>(i) / static_cast<float>(tone.voices - 1) - 1 : 0;
+            const float place =
+                tone.voices > 1 ? 2 * static_cast<float>(i) / static_cast<float>(tone.voices - 1) - 1 : 0;
             m_voices.push_back({tone.voices > 1 ? chance.Value() : 0, std::exp2(place * tone.detune / 1200)});
         }
         m_level = 1 / std::sqrt(static_cast<float>(tone.voices));
@@ -150,7 +152,9 @@ class Crowd final : public Wave {
 public:
     Crowd(const Tone& tone, float rate, Chance& chance) : m_rate(rate), m_chance(chance) {
         for (int i = 0; i < tone.voices; ++i) {
-            Person person{chance.Value(), chance.Between(0.6f, 2.1f), chance.Value(), chance.Between(0.3f, 1.5f), chance.Value(), {}};
+            Person person{chance.Value(), chance.Between(0.6f, 2.1f),
+                          chance.Value(), chance.Between(0.3f, 1.5f),
+                          chance.Value(), {}};
             person.level *= person.level; // a few are near
             for (std::size_t k = 0; k < 2 && k < tone.ratios.size(); ++k)
                 person.mouth[k].Set(tone.ratios[k] * chance.Between(0.85f, 1.2f), 7, rate);
@@ -165,7 +169,8 @@ public:
             const float step = frequency * person.factor * (1 + 0.12f * person.loud) / m_rate;
             person.phase += step;
             if (person.phase >= 1) person.phase -= 1;
-            const float throat = (2 * person.phase - 1 - Corner(person.phase, step) + 0.15f * m_chance.Noise()) * person.loud * person.level;
+            const float throat = (2 * person.phase - 1 - Corner(person.phase, step) + 0.15f * m_chance.Noise()) *
+                                 person.loud * person.level;
             sum += person.mouth[0].Next(throat).band + 0.6f * person.mouth[1].Next(throat).band;
         }
         return sum / std::sqrt(static_cast<float>(m_people.size()));
@@ -205,7 +210,8 @@ public:
         const float before = m_phase;
         m_phase += frequency / m_rate;
         for (const float at : m_tone.ratios)
-            if ((before < at && m_phase >= at) || m_phase - 1 >= at) m_burst = m_chance.Between(0.85f, 1.1f), m_since = 0;
+            if ((before < at && m_phase >= at) || m_phase - 1 >= at)
+                m_burst = m_chance.Between(0.85f, 1.1f), m_since = 0;
         if (m_phase >= 1) m_phase -= 1;
         m_since += 1 / m_rate;
         const float width = std::min(LongestBurst, 0.14f / (frequency * static_cast<float>(m_tone.ratios.size())));

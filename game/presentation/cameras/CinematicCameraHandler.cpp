@@ -23,7 +23,8 @@ namespace {
 constexpr int Raised = 11;
 constexpr float Margin = 0.1f; // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
-const std::vector<CameraBlend> RaceBlends{{"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
+const std::vector<CameraBlend> RaceBlends{
+    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
 const std::vector<CameraBlend> RespawnBlends{{"", "Respawn", 0}, {"Respawn", "", 0.7f}};
 } // namespace
 
@@ -42,7 +43,8 @@ void CinematicCameraHandler::Initialize() {
     PlayerCameraData& rig = *m_playerCameraData;
     for (const auto& director : {rig.arenaStartPlayableDirector, rig.arenaEnPlayableDirector}) {
         director->Bind("camera", &m_CameraBrain->GetObject());
-        for (std::size_t i = 0; i < director->GetObject().GetChildCount(); ++i) Aim(*director->GetObject().GetChild(i).Get<VirtualCamera>());
+        for (std::size_t i = 0; i < director->GetObject().GetChildCount(); ++i)
+            Aim(*director->GetObject().GetChild(i).Get<VirtualCamera>());
     }
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
     Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
@@ -52,7 +54,8 @@ void CinematicCameraHandler::Listen(bool isOn) {
     GameEventManager& events = GameEventManager::Instance();
     events.AllVehicleManagerInitialised.Remove(this, &CinematicCameraHandler::Initialize);
     if (!m_playerVehicle) return;
-    const auto bind = [this, isOn]<class... Args>(Event<Args...>& event, void (CinematicCameraHandler::*method)(Args...)) {
+    const auto bind = [this, isOn]<class... Args>(Event<Args...>& event,
+                                                  void (CinematicCameraHandler::*method)(Args...)) {
         if (isOn) event.Add(this, method);
         else event.Remove(this, method);
     };
@@ -125,7 +128,8 @@ void CinematicCameraHandler::SetRespawnCamera() {
     camera.m_follow = camera.m_lookAt = nullptr;
     const CheckPoint& place = *m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
     const Vec3 forward = place.GetForward();
-    camera.GetObject().SetWorldPose({place.m_cpTranform.position + Vec3(0, RespawnHeight, 0) - forward * RespawnBack, LookRotation(forward)});
+    camera.GetObject().SetWorldPose(
+        {place.m_cpTranform.position + Vec3(0, RespawnHeight, 0) - forward * RespawnBack, LookRotation(forward)});
     CancelInvoke(&CinematicCameraHandler::ResetRespawnCamera);
     Invoke(&CinematicCameraHandler::ResetRespawnCamera, m_playerCameraData->respawnExitTime);
 }
@@ -141,7 +145,8 @@ void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
     const bool isTargetOnRight = m_playerVehicle->VEHICLE_UPDATER->m_targetOnSide == SIDE::eRIGHT_SIDE;
     float from = 0;
     for (const AbilityMultipleCameras& shot : shots) {
-        const Ref<VirtualCamera> camera = isTargetOnRight || !shot.virtualCamera_R ? shot.virtualCamera : shot.virtualCamera_R;
+        const Ref<VirtualCamera> camera =
+            isTargetOnRight || !shot.virtualCamera_R ? shot.virtualCamera : shot.virtualCamera_R;
         StartRoutine(ShowShot(camera, from, shot.priorityTime));
         StartRoutine(Lower(camera, shots.back().priorityTime));
         from = shot.priorityTime;

@@ -26,11 +26,19 @@ MeshRef MakeLines() { // a metre before the eye
         return low + (high - low) * static_cast<float>(seed >> 8) / static_cast<float>(1 << 24);
     };
     for (int i = 0; i < Count; ++i) {
-        const float angle = 6.2832f * (static_cast<float>(i) + chance(-0.4f, 0.4f)) / Count, halfWidth = chance(0.004f, 0.02f);
+        const float angle = 6.2832f * (static_cast<float>(i) + chance(-0.4f, 0.4f)) / Count,
+                    halfWidth = chance(0.004f, 0.02f);
         const Vec3 out(std::cos(angle) * 1.2f, std::sin(angle) * 0.72f, 0), side(-std::sin(angle), std::cos(angle), 0);
         const Vec3 inner = out * chance(0.5f, 0.95f), outer = out * 2.0f;
-        mesh.AddNet(2, 3, [&](int row, int column) { return row ? outer + side * (halfWidth * static_cast<float>(column - 1)) : inner; },
-                    [](int row, int column) { return Paint{{1, 0.97f, 0.9f}, 0, row && column == 1 ? 1.0f : 0.0f}; }, false);
+        mesh.AddNet(
+            2, 3,
+            [&](int row, int column) {
+                return row ? outer + side * (halfWidth * static_cast<float>(column - 1)) : inner;
+            },
+            [](int row, int column) {
+                return Paint{{1, 0.97f, 0.9f}, 0, row && column == 1 ? 1.0f : 0.0f};
+            },
+            false);
     }
     return mesh.Build("glow");
 }

@@ -76,4 +76,6 @@ Vask_Combat::Character* PlayerFeedback::GetPlayerCharacter() const {
     return bike ? bike->m_playerCharacter.Get() : nullptr;
 }
 
-float PlayerFeedback::GetCurrentSpeed() const { return mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed; }
+float PlayerFeedback::GetCurrentSpeed() const {
+    return mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed;
+}

@@ -34,8 +34,10 @@ void PlayerFeedbackSFX::Initialize() {
     PlayerFeedback::Initialize();
     m_raceStartVO = {};
     m_raceStartVO.AddEvent(Events().RaceStartVO);
-    m_raceStartVO.AddEvent(SoundController::pInstance()->GetGameModeAudioEvent(mAllVehicleManager->m_sceneData->raceMode).RaceStartVO);
-    if (const Vask_Combat::Character* rider = GetPlayerCharacter()) m_raceStartVO.AddEvent(rider->m_playerAudioEvents.RaceStartVO);
+    m_raceStartVO.AddEvent(
+        SoundController::pInstance()->GetGameModeAudioEvent(mAllVehicleManager->m_sceneData->raceMode).RaceStartVO);
+    if (const Vask_Combat::Character* rider = GetPlayerCharacter())
+        m_raceStartVO.AddEvent(rider->m_playerAudioEvents.RaceStartVO);
 }
 
 bool PlayerFeedbackSFX::IsKnockOutMode() const {
@@ -48,8 +50,8 @@ void PlayerFeedbackSFX::PlayerIntroStart() { m_raceStartVO.PlayVOWithProbability
 // Which line follows a completed lap. None when the last lap has been called out.
 std::string PlayerFeedbackSFX::ChooseLapVO(int lapCount) {
     const int laps = mAllVehicleManager->m_totalLapCount;
-    if (GamePlayDataManager::Instance().m_selectedRaceMode != RACE_MODE::eRACING_BRAWL || m_LastLapVOPlayed || laps < 2 ||
-        mAllVehicleManager->m_sceneData->sceneDataParameter.trackType != TRACK_TYPE::eCIRCUIT)
+    if (GamePlayDataManager::Instance().m_selectedRaceMode != RACE_MODE::eRACING_BRAWL || m_LastLapVOPlayed ||
+        laps < 2 || mAllVehicleManager->m_sceneData->sceneDataParameter.trackType != TRACK_TYPE::eCIRCUIT)
         return {};
     m_LastLapVOPlayed = laps == lapCount + 1;
     if (m_LastLapVOPlayed) return Events().FinalLapVO;
@@ -83,10 +85,13 @@ void PlayerFeedbackSFX::PlayerAsDealer(const RPGStats& hit) {
 void PlayerFeedbackSFX::PlayerAsReciverRPG(const RPGStats& hit) { PlayerAsDealer(hit); }
 
 void PlayerFeedbackSFX::OnBoostStart() {
-    if (!mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_isVehicleDamageActive) Helper().PlayVoiceOver(Events().BoostVO, false);
+    if (!mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_isVehicleDamageActive)
+        Helper().PlayVoiceOver(Events().BoostVO, false);
 }
 
-void PlayerFeedbackSFX::StopBoostSound() { mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_vehicleBoost->StopBoostSFX(true); }
+void PlayerFeedbackSFX::StopBoostSound() {
+    mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_vehicleBoost->StopBoostSFX(true);
+}
 
 void PlayerFeedbackSFX::PlayerKnockout() {
     if (IsKnockOutMode()) {
@@ -101,7 +106,9 @@ void PlayerFeedbackSFX::PlayerKnockOutOpponent() {
     if (IsKnockOutMode()) Helper().PlayVoiceOver(Events().KnockOutVO, true);
 }
 
-void PlayerFeedbackSFX::HealthDrainStarted(bool) { Helper().SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 0.5f); }
+void PlayerFeedbackSFX::HealthDrainStarted(bool) {
+    Helper().SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 0.5f);
+}
 
 void PlayerFeedbackSFX::OnGameOver() {
     if (IsKnockOutMode()) SetLowHealth(100);

@@ -15,8 +15,8 @@ NAMED_ENUM(eUITemplate, None, Default, Template_01, Template_02, Template_03, MA
 
 struct UITemplate { // places of the five groups, from the edges that they hang on
     eUITemplate m_eUITemplate = eUITemplate::Default;
-    engine::Vec2 m_turningButtonsPosition{0}, m_boostButtonPosition{0}, m_kickButtonPosition{0}, m_ability1ButtonPosition{0},
-        m_ability2ButtonPosition{0};
+    engine::Vec2 m_turningButtonsPosition{0}, m_boostButtonPosition{0}, m_kickButtonPosition{0},
+        m_ability1ButtonPosition{0}, m_ability2ButtonPosition{0};
 };
 
 class CustomUIHandler {
@@ -36,7 +36,8 @@ private:
 
 class CustomUIHolder : public engine::Component {
 public:
-    engine::Ref<engine::Rect> m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT;
+    engine::Ref<engine::Rect> m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT,
+        m_ability2ButtonRT;
     FIELDS(m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT)
     void OnEnable() override;
 

@@ -15,7 +15,8 @@ constexpr Colour Yellow{1, 0.92f, 0.016f};
 } // namespace
 
 Colour HealthBar::ColourOf(float health) const {
-    return health <= 0.5f ? Lerp(emptyHealthColor, Yellow, health * 2) : Lerp(Yellow, fullHealthColor, (health - 0.5f) * 2);
+    return health <= 0.5f ? Lerp(emptyHealthColor, Yellow, health * 2)
+                          : Lerp(Yellow, fullHealthColor, (health - 0.5f) * 2);
 }
 
 // A gain shows its goal first and fills up to it, a loss leaves what was lost behind. A later change always wins.

@@ -33,8 +33,10 @@ float SideOffset(const VehicleUpdater& hub) {
 }
 
 bool IsAboutToAttack(const Vehicle& vehicle) {
-    return vehicle.m_playerCharacter && std::ranges::any_of(vehicle.m_playerCharacter->m_abilities, [](const auto& ability) {
-               return ability->m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range && ability->m_abilityState == Vask_Combat::AbilityState::Prep;
+    return vehicle.m_playerCharacter &&
+           std::ranges::any_of(vehicle.m_playerCharacter->m_abilities, [](const auto& ability) {
+               return ability->m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range &&
+                      ability->m_abilityState == Vask_Combat::AbilityState::Prep;
            });
 }
 
@@ -90,7 +92,8 @@ void IngameHUD::UpdateVehicleBehind() {
     const Vehicle* behind = player.m_vehicleBehindPlayer;
     nearByVehicleObject->GetObject().SetActive(behind);
     if (!behind) return;
-    const float factor = (SideOffset(*behind->VEHICLE_UPDATER) - SideOffset(player)) / m_allvehicleManager->m_roadWidthFromCenter;
+    const float factor =
+        (SideOffset(*behind->VEHICLE_UPDATER) - SideOffset(player)) / m_allvehicleManager->m_roadWidthFromCenter;
     nearByVehicleObject->m_position.x = std::clamp(factor, -1.0f, 1.0f) / 2 * Canvas::Width();
     const bool isWarning = IsAboutToAttack(*behind);
     warningGO->SetActive(isWarning);
@@ -99,7 +102,8 @@ void IngameHUD::UpdateVehicleBehind() {
 
 // At once, not when the pause screen has come; the race goes on when this screen is back.
 void IngameHUD::PauseButtonPressed() {
-    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE) m_allvehicleManager->OnGamePause();
+    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE)
+        m_allvehicleManager->OnGamePause();
     if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::PauseScreen);
     AnalyticsHandlerHelper::Button_Clicked("Pause");
 }

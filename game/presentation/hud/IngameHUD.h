@@ -20,8 +20,8 @@ public:
     engine::Ref<engine::Object> warningGO;         // its rider is about to attack
     engine::Ref<engine::Label> nearByVehicleName;
     engine::Maybe<engine::Label> m_speedoMeterTxt;
-    FIELDS(m_canvasGroup, controllerParrent, PauseButtonObject, wrongTurnText, nearByVehicleObject, warningGO, nearByVehicleName,
-           m_speedoMeterTxt)
+    FIELDS(m_canvasGroup, controllerParrent, PauseButtonObject, wrongTurnText, nearByVehicleObject, warningGO,
+           nearByVehicleName, m_speedoMeterTxt)
     HANDLERS(PauseButtonPressed)
 
     void Initialize();

@@ -37,7 +37,8 @@ void NumberSlotMachine::SetNumber(int aNum, float aColorLerpVal) {
 }
 
 void NumberSlotMachine::Roll() {
-    for (std::size_t i = 0; i < m_digits.size(); ++i) allText[i]->SetText(std::string(1, static_cast<char>('0' + Random::Range(0, 10))));
+    for (std::size_t i = 0; i < m_digits.size(); ++i)
+        allText[i]->SetText(std::string(1, static_cast<char>('0' + Random::Range(0, 10))));
 }
 
 void NumberSlotMachine::ShowDigits() {

@@ -9,8 +9,8 @@
 class NumberSlotMachine : public engine::Component {
 public:
     std::vector<engine::Ref<engine::Label>> allText; // a digit each, the most significant first
-    float speed = 0.05f;  // seconds between two random digits
-    float totalTime = 1;  // seconds of rolling
+    float speed = 0.05f;                             // seconds between two random digits
+    float totalTime = 1;                             // seconds of rolling
     FIELDS(allText, speed, totalTime)
 
     // The second value chooses the colour, from green at 0 to red at 1.

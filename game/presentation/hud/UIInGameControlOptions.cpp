@@ -72,7 +72,8 @@ void UIInGameControlOptions::OnClickWeaponBtn() {
     mPlayerCharacter->WeaponBtnPressed();
 }
 void UIInGameControlOptions::OnClickAbility(int number) {
-    if (mPlayerCharacter->StartAbility(number)) abilityBtns.at(static_cast<std::size_t>(number))->SetState(AbilityButtonState::Clicked);
+    if (mPlayerCharacter->StartAbility(number))
+        abilityBtns.at(static_cast<std::size_t>(number))->SetState(AbilityButtonState::Clicked);
 }
 
 void UIInGameControlOptions::ResetAbilityButtons() {
@@ -109,7 +110,8 @@ void AbilityButton::Initialize(Vask_Combat::BaseAttack& ability) {
     SetState(AbilityButtonState::Normal);
     if (ability.m_abilityType != Vask_Combat::AbilityBasicTypes::Independent) SetState(AbilityButtonState::Disabled);
     if (ability.m_abilityType == Vask_Combat::AbilityBasicTypes::Melee) buttonComponent->m_tint = Hex(0xFF0000);
-    else if (ability.m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range) buttonComponent->m_tint = Hex(0xFFC600);
+    else if (ability.m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range)
+        buttonComponent->m_tint = Hex(0xFFC600);
 }
 
 bool AbilityButton::IsFull() const { return targetAbility && targetAbility->m_fillAmount >= 1; }

@@ -21,9 +21,11 @@ public:
     engine::Ref<engine::Shape> fillerImg; // how far the next kick is
     engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
     engine::Colour activatedBtnColor{1, 0.78f, 0.16f};
-    FIELDS(abilityBtns, weaponButton, kickBtnComponent, fillerImg, boostTimerBarRollover, extraBoostTimerBarRollover, activatedBtnColor)
-    HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp, OnBreakPressPointerDown,
-             OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick, OnClickWeaponBtn, OnClickAbility)
+    FIELDS(abilityBtns, weaponButton, kickBtnComponent, fillerImg, boostTimerBarRollover, extraBoostTimerBarRollover,
+           activatedBtnColor)
+    HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp,
+             OnBreakPressPointerDown, OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick,
+             OnClickWeaponBtn, OnClickAbility)
 
     void InitializeControls(IngameHUD& inGameHUD);
     void UpdateAbilities();

@@ -36,9 +36,9 @@ namespace {
 constexpr const char* ControlOption = "PrefSelectedControlOption";
 constexpr const char* ShowsStartMessage = "true";
 constexpr double RefreshSeconds = 0.5, StartMessageSeconds = 5;
-constexpr float NearSquare = 15, FarSquare = 500;      // metres, squared
+constexpr float NearSquare = 15, FarSquare = 500;       // metres, squared
 constexpr float NearLetters = 0.18f, FarLetters = 0.8f; // metres
-constexpr float NameHeight = 2.9f; // above its health and its rank
+constexpr float NameHeight = 2.9f;                      // above its health and its rank
 
 std::string Say(const std::string& key) { return LocalizationUtility::GetTermValue(key); }
 
@@ -64,7 +64,8 @@ void UiGameplay::OnEnable() {
     if (!m_allvehicleManager || !m_allvehicleManager->m_isAllVehicleManagerInitialized)
         events.AllVehicleManagerInitialised.Add(this, &UiGameplay::InitializeHUD);
     else if (!m_isInitialized) InitializeHUD();
-    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::ePAUSE) m_allvehicleManager->OnGameResume();
+    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::ePAUSE)
+        m_allvehicleManager->OnGameResume();
     MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = true;
 }
@@ -100,7 +101,8 @@ void UiGameplay::ChooseControls() {
     m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
     const int option = preferences.GetInt(ControlOption);
     if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
-    if (option == 1) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eRIGHT_LEFT_BUTTONS_CONTROL;
+    if (option == 1)
+        m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eRIGHT_LEFT_BUTTONS_CONTROL;
 }
 
 void UiGameplay::SetUpRaceMode() {
@@ -186,15 +188,19 @@ void UiGameplay::UpdateHUD() {
     UpdateTimer();
     if (m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eVAULT_RUN) UpdateMoney();
     UpdateOpponent();
-    if (m_allvehicleManager->m_sceneData->sceneDataParameter.showBleedingFeedback && m_allvehicleManager->m_isHealthBleedingActive) UpdateBleeding();
+    if (m_allvehicleManager->m_sceneData->sceneDataParameter.showBleedingFeedback &&
+        m_allvehicleManager->m_isHealthBleedingActive)
+        UpdateBleeding();
 }
 
 void UiGameplay::UpdatePlace() {
     const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
-    const std::size_t left = m_allvehicleManager->m_allVehicles.size() - m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
+    const std::size_t left = m_allvehicleManager->m_allVehicles.size() -
+                             m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
     const bool isLastManStanding = m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eLAST_MAN_STANDING;
     sideText_1->SetText(Say(isLastManStanding ? "Opponents Left: " : "Position. "));
-    sideText_1_value->SetText(std::to_string(isLastManStanding ? static_cast<int>(left) : player.m_currentRankBasedOnGameMode));
+    sideText_1_value->SetText(
+        std::to_string(isLastManStanding ? static_cast<int>(left) : player.m_currentRankBasedOnGameMode));
     sideText_1_value_p2->SetText("/" + std::to_string(left));
 
     if (m_allvehicleManager->m_sceneData->sceneDataParameter.trackType == TRACK_TYPE::eCIRCUIT) {
@@ -203,7 +209,9 @@ void UiGameplay::UpdatePlace() {
         sideText_2_value->SetText(std::to_string(lap) + "/" + std::to_string(m_allvehicleManager->m_totalLapCount));
     } else {
         sideText_2->SetText(Say("Distance. "));
-        sideText_2_value->SetText(std::to_string(RoundToEven(m_allvehicleManager->m_vehicleCombatManager->m_playerProgressPercentage)) + " %");
+        sideText_2_value->SetText(
+            std::to_string(RoundToEven(m_allvehicleManager->m_vehicleCombatManager->m_playerProgressPercentage)) +
+            " %");
     }
 }
 
@@ -212,19 +220,26 @@ void UiGameplay::UpdateTimer() {
     float shown = m_allvehicleManager->m_raceTimer;
     if (m_allvehicleManager->m_raceModeType == RACE_MODE_TYPES::eTIME_BASED) {
         const bool isExtraTime = m_allvehicleManager->m_timeModeType == TIME_MODE_TIME::eEXTRA_TIME;
-        shown = isExtraTime ? 0 : std::max(m_allvehicleManager->m_sceneData->sceneDataParameter.timeToCompleteTheRace - shown, 0.0f);
+        shown =
+            isExtraTime
+                ? 0
+                : std::max(m_allvehicleManager->m_sceneData->sceneDataParameter.timeToCompleteTheRace - shown, 0.0f);
         const bool isShort = isExtraTime || shown < m_allvehicleManager->m_timerColorChangeThreshold;
-        if (std::exchange(m_isTimeShort, isShort) != isShort) lapTimeText->m_colour = isShort ? Hex(0xFF6A50) : Hex(0xFFF8EC);
+        if (std::exchange(m_isTimeShort, isShort) != isShort)
+            lapTimeText->m_colour = isShort ? Hex(0xFF6A50) : Hex(0xFFF8EC);
         Object& timer = lapTimeText->GetObject();
-        if (isShort && !isExtraTime && !Tween::IsRunning(timer)) Tween::Scale(timer, Vec2(1.12f), 0.25, {.repeats = 1, .isBackAndForth = true});
+        if (isShort && !isExtraTime && !Tween::IsRunning(timer))
+            Tween::Scale(timer, Vec2(1.12f), 0.25, {.repeats = 1, .isBackAndForth = true});
     }
     lapTimeText->SetText(Utilities::GetTimeStringWithMiliSeconds(TimeSpan::FromSeconds(shown)));
 }
 
 void UiGameplay::UpdateMoney() {
     const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
-    playerCurrntMoneyText->SetNumber(static_cast<int>(player.m_currentMoney), static_cast<float>(player.m_currentRankBasedOnGameMode) / 7);
-    highestMoney->SetText("$" + std::to_string(static_cast<int>(m_allvehicleManager->m_firstRankVehicle->VEHICLE_UPDATER->m_currentMoney)));
+    playerCurrntMoneyText->SetNumber(static_cast<int>(player.m_currentMoney),
+                                     static_cast<float>(player.m_currentRankBasedOnGameMode) / 7);
+    highestMoney->SetText("$" + std::to_string(static_cast<int>(
+                                    m_allvehicleManager->m_firstRankVehicle->VEHICLE_UPDATER->m_currentMoney)));
 }
 
 void UiGameplay::UpdateOpponent() {

@@ -1,7 +1,7 @@
 #pragma once
 // The screen of a running race: the player's card, place, laps and time, the nearest opponent, and the countdown.
-#include "game/shell/UIScreen.h"
 #include "engine/interface/Elements.h"
+#include "game/shell/UIScreen.h"
 
 class AllVehicleManager;
 class IngameHUD;
@@ -31,9 +31,10 @@ public:
     engine::Ref<engine::Object> m_tutorialParent; // the mode's start message
     engine::Ref<engine::Object> m_healthDrainNotification;
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
-    MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1, sideText_1_value,
-                sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText, m_moneyPanel, playerCurrntMoneyText,
-                highestMoney, bleedingFeedbackImg, m_tutorialParent, m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText)
+    MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
+                sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
+                m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
+                m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText)
 
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();

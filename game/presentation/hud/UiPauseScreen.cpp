@@ -72,8 +72,7 @@ void UiPauseScreen::OnQuitConfirmPressed() {
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
     if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
-    else
-        SceneController::Instance->ShowScreen(eScreens::RaceResultScreen);
+    else SceneController::Instance->ShowScreen(eScreens::RaceResultScreen);
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 1);
     next.OnRaceEnd({}, {}, {}, static_cast<int>(race.m_playerVehicle->VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken),
                    false);
