@@ -1,23 +1,43 @@
 #pragma once
-// Health, armour and money of a bike.
+// Health, armour and money of a bike, and what a hit does to them.
 #include "engine/core/Event.h"
 #include "game/vehicles/VehicleFunction.h"
+
+struct RPGStats;
 
 class VehicleHealth : public VehicleFunction {
 public:
     void Init(VehicleUpdater& vehicleUpdater) override;
-    void IncreaseHealth(float value);
-    void PickedUpMoney(float value);
+    void Update() override; // once a frame, by the rider: bleeding
+
+    // ---- On the bike of the one who hits.
+    float GetPunchDamage(RPGStats& tRPGStatObj);
+    float GetKickDamage(RPGStats& tRPGStatObj);
+    float CalculateCriticalHit(float aDamage, RPGStats& tRPGStatObj);
+    void RegainHealthByDealingDamage(const RPGStats& aStats);
+    // ---- On the bike that is hit.
+    void TakeDamage(RPGStats& tRPGStatObj);
     void ObstacleCollision(float aHealthDamage); // percent of its full health
-    void OnSideWallCollided() {}
-    void OnVehicleCollided() {}
+    void OnSideWallCollided() {}                 // costs no health,
+    void OnVehicleCollided() {}                  // nor does this
+
+    void SetHealth(float value); // at 0 its rider is knocked out
+    void SetArmor(float value);
+    void SetCurrentMoney(float value);
+    float GetCurrentMoney() const;
+    float GetNormalizedHealth() const; // 0..1
+    float GetNormalizedArmor() const;
+    void IncreaseHealth(float aHealthPercentage);
+    void PickedUpMoney(float aMoney);
+    void ResetCharacterHealth(); // all of it again after a knock-out
 
     engine::Event<float> ActionHealthChangeNormalized; // of the bike's full health
     engine::Event<float> ActionArmorChangeNormalized;
-    engine::Event<float, float> ActionMoneyChange; // now and before
-    engine::Event<> PlayerKnockOut;                // no health is left
+    engine::Event<float, float> ActionHealthChange; // now and before
+    engine::Event<float, float> ActionArmorChange;  // before and now
+    engine::Event<float, float> ActionMoneyChange;  // now and before
+    engine::Event<> PlayerKnockOut;                 // no health is left
+    engine::Event<> PlayerHealthInDangerZone, PlayerHealthOutOfDanzerZone, PlayerHealthReset;
 
     float m_health = 100, m_armor = 75;
-    float GetNormalizedHealth() const; // 0..1
-    float GetNormalizedArmor() const;
 };

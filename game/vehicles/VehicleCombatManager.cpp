@@ -31,3 +31,10 @@ void VehicleCombatManager::UpdatePlayerProgressCompletePercentageTime(float comp
     m_playerProgressPercentage = completedPercentage;
     m_allVehicleManager.OnPlayerChangedProgressPercent();
 }
+
+void VehicleCombatManager::PlayerTakenPunchOrKick(const Vehicle&) {}
+void VehicleCombatManager::PlayerPerformedPunchOrKick(const Vehicle&) {}
+void VehicleCombatManager::PlayerTakenAbility(const Vehicle&) {}
+void VehicleCombatManager::PlayerPerforrmedAbility(const Vehicle&) {}
+void VehicleCombatManager::PlayerTakenReversal(const Vehicle&) {}
+void VehicleCombatManager::PlayerPerformedReversal(const Vehicle&) {}

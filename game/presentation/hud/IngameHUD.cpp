@@ -34,9 +34,9 @@ float SideOffset(const VehicleUpdater& hub) {
 
 bool IsAboutToAttack(const Vehicle& vehicle) {
     return vehicle.m_playerCharacter &&
-           std::ranges::any_of(vehicle.m_playerCharacter->m_abilities, [](const auto& ability) {
-               return ability->m_abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range &&
-                      ability->m_abilityState == Vask_Combat::AbilityState::Prep;
+           std::ranges::any_of(vehicle.m_playerCharacter->abilities, [](const auto& ability) {
+               return ability->abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range &&
+                      ability->abilityState == Vask_Combat::AbilityState::Prep;
            });
 }
 

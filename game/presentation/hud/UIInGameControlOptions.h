@@ -74,7 +74,8 @@ public:
     AbilityButtonState GetState() const { return mButtonState; }
 
 private:
-    bool IsFull() const;
+    float GetFillAmount() const; // of the hype that it needs
+    bool IsFull() const { return GetFillAmount() >= 1; }
     engine::Ref<Vask_Combat::BaseAttack> targetAbility;
     AbilityButtonState mButtonState = AbilityButtonState::Normal;
     bool m_abilityButtonFilled = false;

@@ -1,0 +1,16 @@
+#pragma once
+// Which limbs a move leads, and how big riders are for one another.
+#include "engine/core/Names.h"
+
+namespace Vask_Combat {
+
+NAMED_ENUM(LimbsInUse, Left, Right, Both, None)
+NAMED_ENUM(CharacterSize, ExtraLarge, Large, Medium, Small)
+
+struct MoveRelatedIKData {
+    bool useIK = true, ignoreBody = false;
+    LimbsInUse handsInUse = LimbsInUse::Both, shouldersInUse = LimbsInUse::Both;
+    LimbsInUse footsInUse = LimbsInUse::Both, thighsInUse = LimbsInUse::Both;
+};
+
+} // namespace Vask_Combat
