@@ -21,7 +21,6 @@ class Vehicle;
 class VehicleAggressiveLocking;
 class VehicleBoost;
 class VehicleDrift;
-class VehicleFunction;
 class VehicleHealth;
 class VehicleMovement;
 class VehicleObstacleCollision;
@@ -94,17 +93,30 @@ public:
     engine::Ref<engine::Body> m_vehicleRigidbody;
     engine::Ref<engine::Object> m_vehicleTransform;
 
-    std::unique_ptr<VehicleMovement> m_vehicleMovement;
-    std::unique_ptr<VehicleToVehicleCollision> m_vehicleToVehicleCollision;
-    std::unique_ptr<VehicleSideWallCollision> m_vehicleSideWallCollision;
-    std::unique_ptr<VehicleObstacleCollision> m_vehicleObstacleCollision;
-    std::unique_ptr<VehicleBoost> m_vehicleBoost;
-    std::unique_ptr<VehicleDrift> m_vehicleDrift;
-    std::unique_ptr<VehicleSensor> m_vehicleSensor;
-    std::unique_ptr<VehicleAggressiveLocking> m_vehicleAggressiveLocking;
-    std::unique_ptr<VehicleHealth> m_vehicleHealth;
-    std::unique_ptr<VehicleRespawn> m_vehicleRespawn;
-    std::unique_ptr<VehicleRigidbodyMove> m_vehicleRigidbodyMove;
+private:
+    // When a part is stepped. Far from the player, parts take turns on odd and even frames.
+    enum : int { Never = 0, Near = 1, FarOdd = 2, FarEven = 4, Finished = 8, Minimum = 16 };
+    struct Part;
+    std::vector<Part> m_parts;
+    template <class T>
+    T* Make(int steps);
+
+public:
+    // ---- The parts, in the order of their steps.
+    VehicleMovement* const m_vehicleMovement = Make<VehicleMovement>(Near | FarOdd | FarEven | Finished | Minimum);
+    VehicleToVehicleCollision* const m_vehicleToVehicleCollision =
+        Make<VehicleToVehicleCollision>(Near | FarEven | Finished);
+    VehicleSideWallCollision* const m_vehicleSideWallCollision =
+        Make<VehicleSideWallCollision>(Near | FarEven | Finished);
+    VehicleObstacleCollision* const m_vehicleObstacleCollision = Make<VehicleObstacleCollision>(Near | FarEven);
+    VehicleBoost* const m_vehicleBoost = Make<VehicleBoost>(Near | FarOdd);
+    VehicleSensor* const m_vehicleSensor = Make<VehicleSensor>(Near | FarOdd | Finished | Minimum);
+    VehicleDrift* const m_vehicleDrift = Make<VehicleDrift>(Near | FarOdd);
+    VehicleAggressiveLocking* const m_vehicleAggressiveLocking =
+        Make<VehicleAggressiveLocking>(Near | FarOdd | Finished);
+    VehicleHealth* const m_vehicleHealth = Make<VehicleHealth>(Near | FarOdd);
+    VehicleRespawn* const m_vehicleRespawn = Make<VehicleRespawn>(Never); // its state steps it
+    VehicleRigidbodyMove* const m_vehicleRigidbodyMove = Make<VehicleRigidbodyMove>(Near | FarOdd);
 
     // ---- Inputs of this step. Steering is negative to the left.
     float m_horizontalValue = 0, m_verticalValue = 0;
@@ -186,7 +198,7 @@ public:
     void PlaceOnTrack(const engine::Pose& place);
 
 private:
-    void Step(std::initializer_list<VehicleFunction*> functions);
+    void Step(int step);
     void ChooseStartLap();
     void ChooseDamageEffect();
     void SetSidewaysStiffness(float stiffness);
@@ -195,7 +207,6 @@ private:
     void SamplePunches();
     bool IsTakenAsBehind(const Vehicle& other) const;
 
-    std::array<VehicleFunction*, 11> m_functions;                     // in the order of their set-up
     std::array<std::unique_ptr<IVehicleStateInterface>, 12> m_states; // by VEHICLE_STATE
     IVehicleStateInterface* m_currentVehicleStateInterface = nullptr;
     engine::Vec3 m_pausedVelocity{0};
