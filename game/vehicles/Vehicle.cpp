@@ -88,6 +88,7 @@ void Vehicle::OnDestroy() {
     SoundController::DestroyEventInstance(m_RampStartSFX);
     SoundController::DestroyEventInstance(m_RampJumpLandSFX);
     if (VEHICLE_UPDATER) VEHICLE_UPDATER->Destory();
+    if (m_playerCharacter) GetWorld().Destroy(&m_playerCharacter->GetObject()); // who has fallen lies elsewhere
 }
 
 void Vehicle::InitialiseByAwake(AllVehicleManager& allVehicleManager) {

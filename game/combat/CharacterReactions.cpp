@@ -1,0 +1,210 @@
+// Abilities that land, falls, and the way back to driving.
+#include "Character.h"
+#include "CombatAIKick.h"
+#include "RPGStats.h"
+#include "VehicleHealth.h"
+#include "body/ReactionData.h"
+#include "body/RiderRagdoll.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
+
+namespace Vask_Combat {
+
+namespace {
+
+constexpr float bikeAutocontrolToPlayerTime = 1; // seconds after a reset
+constexpr float KnockedOutUp = 3;                // metres a second, when no blow throws it
+const Vec3 Tumble{5, 2, 4};                      // radians a second: forward, about, away from the blow
+
+} // namespace
+
+// ---- Abilities.
+
+void Character::StartReaction() {
+    if (!mCanCallReactionOnOpponent || mCharState != CharacterState::Attack || !currentAbility) return;
+    BaseAttack& ability = *currentAbility;
+    if (!mEnemyInRange && ability.abilityState != AbilityState::Action) {
+        ability.CancelMove();
+        return;
+    }
+    Vehicle* target = mVehicleScript->VEHICLE_UPDATER->m_targetedVehicleForLocking;
+    if (target && ability.ReturnTargetCharScript() != target->m_playerCharacter && ability.ChangeOpponent(*target))
+        abilityOpponent = ability.ReturnTargetCharScript();
+    if (!abilityOpponent || !abilityOpponent->CanGetAttackedByAnotherPlayer()) {
+        ability.CancelMove();
+        return;
+    }
+    ability.StartReactionOnOpponent();
+    OnAbilityExecuted.Raise(&ability);
+}
+
+bool Character::CanGetAttackedByAnotherPlayer() const {
+    const bool isActing = currentAbility && currentAbility->abilityState == AbilityState::Action;
+    return mCharState != CharacterState::InAttack && !isActing && !mbikeDetached;
+}
+
+void Character::AttachAndOffset() {
+    if (!currentAbility) return;
+    if (mEnemyInRange && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer())
+        currentAbility->AttachAndOffsetPlayer();
+    else currentAbility->CancelMove();
+}
+
+void Character::StartAbilityReactionByReactionData(const RPGStats& aRPGVals, const ReactionData& aReactionData,
+                                                   float aAnimationSpeed) {
+    if (currentAbility) {
+        currentAbility->CancelInvoke();
+        currentAbility->StopAllRoutines();
+        currentAbility->abilityState = AbilityState::Idle;
+    }
+    if (mAI_KickInstance) mAI_KickInstance->CancelKick();
+    m_isAutoPunching = false;
+    abilityOpponent = aRPGVals.dealerPlayer;
+    SetCharState(CharacterState::InAttack);
+    SetCurrentMove(aReactionData.currentMoveIKData);
+    SetAnimationSpeed(aAnimationSpeed);
+    mIncomingAbilityStats = std::make_unique<RPGStats>(aRPGVals);
+    m_rig->Play(aReactionData.reactionTriggerStr, abilityOpponent ? &abilityOpponent->GetRig() : nullptr);
+    AbilityTaken.Raise();
+}
+
+void Character::StartRagdollReaction() {
+    if (mIncomingAttack) mIncomingAttack->StartReversalRagdollReaction();
+}
+
+void Character::LongRangeRagdollTime() {
+    if (mCharState == CharacterState::LongRangeAttack && currentAbility) currentAbility->FallBothPlayers();
+}
+
+void Character::DetachAndChangeParent() {
+    LetGoOfOpponent();
+    if (currentAbility) currentAbility->GetPlayerBackToBike();
+    else m_rig->MoveTo(nullptr, 0);
+}
+
+void Character::Unparent() { GetObject().SetParent(nullptr); }
+
+void Character::LetGoOfOpponent() {
+    if (std::exchange(mEnableOpponentBikeCalled, false))
+        mVehicleScript->VEHICLE_UPDATER->DisableControllOpponentVehicle();
+}
+
+// What a move's data asks for.
+void Character::Call(const std::string& operation, float value) {
+    static const std::pair<const char*, void (Character::*)()> operations[] = {
+        {"StartReaction", &Character::StartReaction},
+        {"AttachAndOffset", &Character::AttachAndOffset},
+        {"DetachAndChangeParent", &Character::DetachAndChangeParent},
+        {"StartRagdollReaction", &Character::StartRagdollReaction},
+        {"LongRangeRagdollTime", &Character::LongRangeRagdollTime},
+        {"EnableRagdoll", &Character::EnableRagdoll},
+        {"BikeFall", &Character::BikeFall},
+        {"Unparent", &Character::Unparent},
+    };
+    if (operation == "ShakeCamera") return ShakeCamera(value);
+    for (const auto& [name, method] : operations)
+        if (operation == name) return (this->*method)();
+    LogOnce("A move calls " + operation + ", which riders don't know");
+}
+
+// ---- Falling off.
+
+void Character::ThrowVictim(const FightMove& move) {
+    Character* victim = abilityOpponent;
+    if (!move.takesHold || !victim || victim->mCharState != CharacterState::InAttack) return;
+    const Pose heading = mVehicleScript->GetPose();
+    const float side =
+        glm::dot(heading.Right(), victim->GetVehicle().GetPosition() - heading.position) >= 0 ? 1.0f : -1.0f;
+    victim->m_push = heading.rotation * (move.thrown * Vec3(side, 1, 1));
+    victim->EnableRagdoll();
+}
+
+void Character::EnableRagdoll() {
+    const bool isThrown = mCharState == CharacterState::InAttack || mCharState == CharacterState::LongRangeAttack;
+    if (!isThrown && mVehicleScript->VEHICLE_UPDATER->m_vehicleHealth->m_health > 0) return;
+    ComeOff();
+}
+
+void Character::EnableRagdollForCrash() {
+    if (mCharState != CharacterState::InAttack && mCharState != CharacterState::LongRangeAttack) ComeOff();
+}
+
+void Character::ComeOff() {
+    if (mCharState == CharacterState::Ragdoll) return;
+    if (currentAbility && currentAbility->abilityState == AbilityState::Action)
+        if (Character* victim = currentAbility->ReturnTargetCharScript()) victim->EnableRagdoll();
+    SetCharState(CharacterState::Ragdoll);
+    m_isAutoPunching = false;
+    const Vec3 push = std::exchange(m_push, Vec3(0));
+    const Pose heading = mVehicleScript->GetPose();
+    const float side = glm::dot(heading.Right(), push) >= 0 ? 1.0f : -1.0f;
+    characterRagdoll->EnableRagdoll(push == Vec3(0) ? Vec3(0, KnockedOutUp, 0) : push,
+                                    heading.rotation * (Tumble * Vec3(1, 1, -side)));
+
+    VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
+    if (const auto hit = std::move(mIncomingAbilityStats)) hub.m_vehicleHealth->TakeDamage(*hit);
+    // Whoever still leads this bike would keep it on its wheels.
+    if (Vehicle* holder = hub.m_controlledByVehicleForLocking) holder->m_playerCharacter->LetGoOfOpponent();
+    LetGoOfOpponent();
+    if (!mbikeDetached) hub.BikeFall();
+    hub.m_bikeFallTimerEnable = true; // which the fall has cleared
+}
+
+void Character::BikeFall() {
+    VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
+    hub.BikeFall();
+    mbikeDetached = true;
+    if (mCharState == CharacterState::Ragdoll) hub.m_bikeFallTimerEnable = true;
+}
+
+// ---- And back.
+
+void Character::DisableRagdoll() {
+    const bool hasFallen = mCharState == CharacterState::Ragdoll;
+    SetCharState(CharacterState::Driving);
+    ResetCharacter();
+    if (hasFallen) m_rig->Play("mount", nullptr); // from above: nobody wants to watch a rider walk
+    CharacterRespawn.Raise();
+}
+
+void Character::BackToInitialPos(bool aDisableAutoControl) {
+    m_rig->MoveTo(nullptr, 0);
+    if (aDisableAutoControl) mVehicleScript->VEHICLE_UPDATER->m_abilityAutoControllPlayer = false;
+}
+
+void Character::GoOnAfterMove() {
+    if (mCharState == CharacterState::InAttack) ResetCharacter(); // the reaction has thrown nobody off
+    else ResetIKToNormal();
+}
+
+void Character::ResetIKToNormal() {
+    if (mCharState == CharacterState::InAttack || mCharState == CharacterState::Reversal) return;
+    if (currentAbility && currentAbility->abilityState == AbilityState::Action) OnAbilityComplete.Raise();
+    ResetCharacter();
+}
+
+void Character::ResetCharacter() {
+    VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
+    characterRagdoll->DisableRagdoll();
+    m_rig->MoveTo(nullptr, 0);
+    SetAnimationSpeed(1);
+    m_rig->m_animator->Rebind();
+    SetCurrentMove({});
+    m_autoControlSeconds = bikeAutocontrolToPlayerTime;
+    mIncomingAbilityStats = nullptr;
+    mIncomingAttack = currentAbility = nullptr;
+    abilityOpponent = nullptr;
+    mbikeDetached = m_isAutoPunching = false;
+    hub.m_vehicleHealth->ResetCharacterHealth();
+    mEnemyInRange = false;
+    SetCharState(CharacterState::Driving);
+    hub.TriggerEventAfterCombatIdle(); // who is still near is fought again
+    CharacterReset.Raise();
+    LetGoOfOpponent();
+}
+
+} // namespace Vask_Combat

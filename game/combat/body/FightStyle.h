@@ -1,0 +1,13 @@
+#pragma once
+// How each superstar fights on a bike (assets/fights/styles.json).
+#include "engine/core/Fields.h"
+
+#include <string>
+#include <vector>
+
+struct FightStyle {
+    std::vector<std::string> punches, kicks; // moves, one after the other
+    float pause = 2;                         // seconds from one punch to the next: who was hit comes first
+    FIELDS(punches, kicks, pause)
+};
+const FightStyle& FindFightStyle(const std::string& superstar); // an unknown one fights like the default
