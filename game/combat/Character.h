@@ -85,7 +85,8 @@ public:
     void InvokeReversal();
     void OpponentStartedAbility(BaseAttack& aIncomingAbility);
     void OpponentStartedRangeAbility(BaseAttack& aIncomingAbility);
-    void UpdateValAsPerModes(RPGStats& aStats); // a hit of this rider has done its damage
+    void UpdateValAsPerModes(RPGStats& aStats);                    // a hit of this rider has done its damage
+    std::string GetAbilityKey(const std::string& abilityID) const; // by which the race counts it
     void HypePickedUp(float aHypeVal);
     void WeaponBtnPressed() {} // no rider has found a weapon yet
 

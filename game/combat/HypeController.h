@@ -11,15 +11,35 @@ class Character;
 
 class HypeController : public engine::Living {
 public:
-    explicit HypeController(Character& character);
-    void CustomUpdate(); // once a frame
+    explicit HypeController(Character& character); // once its abilities are set up
+    void CustomUpdate();                           // once a frame
     bool CanPerformAbility(const BaseAttack& ability) const;
     float GetAbilityFillAmount(const BaseAttack& ability) const; // of what it needs; may pass 1 by the last gain
     void FillAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage);
-    void HypePickedUp(float aHypeVal);
+    void HypePickedUp(float aHypeVal) { ChangeInTotalHype(aHypeVal); }
+    void OnAbilityExecution(BaseAttack* ability); // has used up its hype
 
 private:
+    struct AbilityHypeData {
+        engine::Ref<BaseAttack> baseAttack;
+        float requiredHypeValue = 100;
+        float currentHypeValue = 0;
+        float abilityFillTime = 0;     // seconds since it was empty
+        bool abilityActivated = false; // full: gains no more until it is used
+        float AbilityFillAmount() const;
+    };
+    const AbilityHypeData* Find(const BaseAttack& ability) const;
+    void Fill(AbilityHypeData& meter, float aChangeInHype);
+    void ChangeInTotalHype(float aChangeInHype);
+    void OnPunchDeal();
+    void OnPunchTaken();
+    void OnKickDeal();
+    void OnKickTaken();
+    void OnReversalDeal();
+    void OnAbilityTaken();
+
     Character& m_character;
+    std::vector<AbilityHypeData> abilityHypeData; // none for an ability without a record
 };
 
 } // namespace Vask_Combat

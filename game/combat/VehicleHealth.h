@@ -1,9 +1,11 @@
 #pragma once
 // Health, armour and money of a bike, and what a hit does to them.
 #include "engine/core/Event.h"
+#include "game/race/RaceEnums.h"
 #include "game/vehicles/VehicleFunction.h"
 
 struct RPGStats;
+enum class CHARACTER_CLASS : int;
 
 class VehicleHealth : public VehicleFunction {
 public:
@@ -13,7 +15,9 @@ public:
     // ---- On the bike of the one who hits.
     float GetPunchDamage(RPGStats& tRPGStatObj);
     float GetKickDamage(RPGStats& tRPGStatObj);
-    float CalculateCriticalHit(float aDamage, RPGStats& tRPGStatObj);
+    float CalculateCriticalHit(float aDamage, RPGStats& tRPGStatObj); // rolls for one: the damage with it
+    float CalculateRPSDamage(float aDamage, CHARACTER_CLASS aAttackerClass, CHARACTER_CLASS aRecieverClass,
+                             RPGStats& tRPGStatObj) const; // by class against class; no hit asks for it yet
     void RegainHealthByDealingDamage(const RPGStats& aStats);
     // ---- On the bike that is hit.
     void TakeDamage(RPGStats& tRPGStatObj);
@@ -28,6 +32,7 @@ public:
     float GetNormalizedHealth() const; // 0..1
     float GetNormalizedArmor() const;
     void IncreaseHealth(float aHealthPercentage);
+    void IncreaseArmor(float aArmorPercentage);
     void PickedUpMoney(float aMoney);
     void ResetCharacterHealth(); // all of it again after a knock-out
 
@@ -40,4 +45,19 @@ public:
     engine::Event<> PlayerHealthInDangerZone, PlayerHealthOutOfDanzerZone, PlayerHealthReset;
 
     float m_health = 100, m_armor = 75;
+
+private:
+    void ApplyFinalRaceModeDamage(RPGStats& aFinalRPGVal);
+    void TakeMoney(RPGStats& aFinalRPGVal);
+    void CheckHealth();
+    void BleedHealth();
+    bool IsVaultRun() const;
+    float FullHealth() const;
+    float FullArmor() const;
+
+    HEALTH_EMPTY_CONDITION m_healthEmptyCondition = HEALTH_EMPTY_CONDITION::eELIMINATE;
+    float m_HealthRelatedTimer = 0;    // seconds since it last bled
+    float m_danzerZoneHealth = 0;      // from here down its rider is in danger
+    float m_presentCriticalChance = 0; // percent; grows with each blow that was not critical
+    bool m_playerKnockedDown = false;  // and not back yet
 };

@@ -22,6 +22,9 @@ class VehicleInputManager;
 struct AI;
 struct AISkillSet;
 struct SkillLevelScriptableObject;
+namespace Vask_Combat {
+class IndicatorHandler;
+}
 
 class AllVehicleManager : public engine::Component {
 public:
@@ -81,6 +84,7 @@ public:
     engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
     std::unique_ptr<VehicleAIGroupManager> m_vehicleAIGroupManager;
     std::unique_ptr<VehicleCombatManager> m_vehicleCombatManager;
+    engine::Ref<Vask_Combat::IndicatorHandler> m_indicatorHandler;
 
     // ---- The race.
     std::shared_ptr<SceneData> m_sceneData;

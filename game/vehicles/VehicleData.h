@@ -2,12 +2,14 @@
 // Turns the matched racers of the next race into the profiles that its bikes get.
 #include "AI.h"
 #include "game/combat/ClassSpecificData.h"
+#include "game/combat/RPSData.h"
 
 #include <vector>
 
 class VehicleData {
 public:
     ClassSpecificStaticData m_characterClassData;
+    RPSData rpsData;
     VehicleClassData m_vehicleClassData;
     std::vector<std::shared_ptr<const AI>> m_vehicleDataParameters; // one a racer, in their order: the player first
 

@@ -1,0 +1,78 @@
+#include "IndicatorHandler.h"
+
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/graphics/Renderers.h"
+#include "game/combat/Character.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleEventManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
+
+namespace Vask_Combat {
+
+namespace {
+constexpr float AboveNeck = 0.7f, LetterSize = 0.34f; // metres
+}
+
+void IndicatorHandler::OnCreate() {
+    m_ReversalIndicator = &GetWorld().NewObject("ReversalIndicator", &GetObject());
+    auto& text = m_ReversalIndicator->Add<WorldText>();
+    text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
+    text.m_size = LetterSize;
+    text.m_material.colour = Hex(0xFFC83A);
+    DisableReversalIndicator();
+}
+
+void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
+    m_AllVehicleManager = &allVehicleManager;
+    m_PlayerVehicle = allVehicleManager.m_playerVehicle;
+    m_PlayerCharacter = m_PlayerVehicle->m_playerCharacter;
+    Listen(true);
+}
+
+void IndicatorHandler::Listen(bool isOn) {
+    const auto bind = [this, isOn](auto& event, auto operation) {
+        event.Remove(this, operation);
+        if (isOn) event.Add(this, operation);
+    };
+    bind(m_PlayerCharacter->CharacterReset, &IndicatorHandler::DisableAllIndicators);
+    bind(m_PlayerCharacter->ActivateReversalButton, &IndicatorHandler::EnableReversalIndicator);
+    bind(m_PlayerCharacter->DeactivateReversalButton, &IndicatorHandler::DisableReversalIndicator);
+    bind(m_PlayerVehicle->VEHICLE_EVENT_MANAGER->CombatMeleeRangeEnter, &IndicatorHandler::TargetInMeleeRange);
+    bind(GameEventManager::Instance().PlayerGameOver, &IndicatorHandler::DisableAllEvents);
+}
+
+void IndicatorHandler::DisableAllEvents() {
+    Listen(false);
+    DisableAllIndicators();
+}
+
+void IndicatorHandler::UpdateIndicateHandler() {
+    if (m_AllVehicleManager && m_AllVehicleManager->m_isAllVehicleManagerInitialized)
+        m_currentTargetVehicle = m_PlayerVehicle->VEHICLE_UPDATER->m_targetedVehicleForLocking;
+}
+
+void IndicatorHandler::TargetInMeleeRange() {
+    m_meleeRangeVehicle = m_PlayerVehicle->VEHICLE_UPDATER->m_targetedVehicleForLocking;
+}
+
+void IndicatorHandler::EnableReversalIndicator() {
+    SetReversalIndicatorPosition(*m_PlayerCharacter, *m_ReversalIndicator);
+    m_ReversalIndicator->SetActive(true);
+}
+
+void IndicatorHandler::DisableReversalIndicator() { m_ReversalIndicator->SetActive(false); }
+
+// Rides along with the rider, but does not nod with its head.
+void IndicatorHandler::SetReversalIndicatorPosition(const Character& character, Object& indicator) const {
+    const Pose neck = FindNamed(character.GetObject(), "Neck").GetWorldPose();
+    indicator.SetParent(&character.GetVehicle().GetObject());
+    indicator.SetWorldPose({neck.position + Vec3(0, AboveNeck, 0)});
+}
+
+} // namespace Vask_Combat
