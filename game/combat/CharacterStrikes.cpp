@@ -99,6 +99,7 @@ void Character::PlayPunch() {
 void Character::UpdateAutoPunch(float seconds) {
     m_pauseBeforePunch -= seconds * mVehicleScript->m_punchSpeed;
     if (mCharState != CharacterState::Punch || !m_isAutoPunching) return;
+    if (!GetOpponent()) return LowerFists();
     if (m_pauseBeforePunch <= 0) StartPunch();
     else if (m_pauseBeforePunch <= FistIsUp && m_rig->IsResting()) m_rig->Play("ready", &GetOpponent()->GetRig());
 }
