@@ -42,6 +42,7 @@ Content Load() {
     Read("service/new_account.json", content.newAccount);
     Read("service/league.json", content.league);
     Read("service/daily_logins.json", content.dailyLogins);
+    Read("service/letters.json", content.letters);
     Rivals rivals;
     Read("service/rivals.json", rivals);
     content.rivals = std::move(rivals.rivals);

@@ -3,6 +3,7 @@
 //     RULE(FetchEnergy) { return Reply(event.account.GetEnergy()); }
 // It runs in a transaction of its own; a Refusal takes back whatever it did.
 #include "Account.h"
+#include "Clock.h"
 #include "Refusal.h"
 #include "Service.h"
 #include "engine/core/Json.h"

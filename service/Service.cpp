@@ -1,6 +1,7 @@
 #include "Service.h"
 
 #include "Backend.h"
+#include "Season.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 
@@ -28,7 +29,7 @@ struct Service::Inner {
             reply.status = 404;
             return;
         }
-        reply.set_content(engine::ReadFile(file),
+        reply.set_content(WriteSeasonTime(name, engine::ReadFile(file)),
                           name.ends_with(".json") ? "application/json" : "application/octet-stream");
     }
 

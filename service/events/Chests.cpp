@@ -14,7 +14,6 @@ namespace service {
 
 namespace {
 
-engine::DateTime Now() { return engine::DateTime::UtcNow(); }
 engine::DateTime AfterMinutes(int minutes) { return Now() + engine::TimeSpan::FromSeconds(60.0 * minutes); }
 bool IsOver(const std::string& date) { return engine::DateTime::Parse(date).value_or(engine::DateTime()) <= Now(); }
 

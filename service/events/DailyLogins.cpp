@@ -17,7 +17,7 @@ struct Calendar {
     FIELDS(day, date, is_claimed, claimed)
 };
 
-engine::DateTime Today() { return engine::DateTime::UtcNow().Date(); }
+engine::DateTime Today() { return Now().Date(); }
 
 // A streak goes on only after a claimed day, and breaks when a day was left out; the month goes on by itself.
 Calendar GetCalendar(const Account& account, const std::string& type, int length) {

@@ -3,6 +3,7 @@
 
 #include "service/Content.h"
 #include "service/Rule.h"
+#include "service/Season.h"
 
 #include <algorithm>
 
@@ -87,6 +88,9 @@ RULE(CurrentLeaguesDetails) {
     CurrentLeaguesDetailsData data = Content::Get().league;
     data.seasonal_league_tiers = data.league_tiers;
     data.user_state = DescribePlace(event.account);
+    const SeasonTime season = GetSeasonTime();
+    data.season_start_time = season.start.ToText();
+    data.season_end_time = season.end.ToText();
     return Reply(data);
 }
 

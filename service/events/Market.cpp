@@ -43,13 +43,13 @@ Cost Pay(Event& event, const std::string& kind, int price, const PackageIds& pro
 }
 
 int GetPlayerDay(const Account& account) {
-    const auto joined = engine::DateTime::Parse(account.profile.joined_date).value_or(engine::DateTime::UtcNow());
-    return (engine::DateTime::UtcNow().Date() - joined.Date()).Days() + 1;
+    const auto joined = engine::DateTime::Parse(account.profile.joined_date).value_or(Now());
+    return (Now().Date() - joined.Date()).Days() + 1;
 }
 
 // Daily slots open again at midnight, starter packs never; others after the minutes that they name, if any.
 std::optional<engine::DateTime> FindNextUnlock(const MarketTab& tab, const TabItem& slot) {
-    const engine::DateTime now = engine::DateTime::UtcNow();
+    const engine::DateTime now = Now();
     if (std::atoi(slot.starter_pack_days.c_str()) > 0 || tab.name == "KEY_PRE_REGISTER")
         return engine::DateTime(9999, 12, 31);
     if (tab.name == "KEY_DAILY_STORE") return now.Date() + engine::TimeSpan::FromSeconds(24 * 60 * 60);
@@ -60,8 +60,7 @@ std::optional<engine::DateTime> FindNextUnlock(const MarketTab& tab, const TabIt
 std::vector<LockedSlot> GetLockedSlots(const Account& account) {
     std::vector<LockedSlot> locked;
     for (const std::string& id : account.GetNames("slot"))
-        if (const auto slot = account.Load<LockedSlot>("slot", id); slot.next_unlock > engine::DateTime::UtcNow())
-            locked.push_back(slot);
+        if (const auto slot = account.Load<LockedSlot>("slot", id); slot.next_unlock > Now()) locked.push_back(slot);
     return locked;
 }
 
@@ -114,8 +113,7 @@ const RecommendedPackDataDetails* FindRecommended(const std::string& id) {
 } // namespace
 
 RULE(GetUserMarketState) {
-    return Reply(DaStateDatata{engine::DateTime::UtcNow(), std::to_string(GetPlayerDay(event.account)),
-                               GetLockedSlots(event.account)});
+    return Reply(DaStateDatata{Now(), std::to_string(GetPlayerDay(event.account)), GetLockedSlots(event.account)});
 }
 
 RULE(BuyMarketItem) {
@@ -135,8 +133,7 @@ RULE(BuyMarketItem) {
             "The offer is over.");
 
     const Cost cost = Pay(event, slot->cost_type, static_cast<int>(slot->cost_value), slot->package_ids);
-    if (const auto next = FindNextUnlock(*tab, *slot))
-        event.account.Save("slot", LockedSlot{id, engine::DateTime::UtcNow(), *next}, id);
+    if (const auto next = FindNextUnlock(*tab, *slot)) event.account.Save("slot", LockedSlot{id, Now(), *next}, id);
     return GiveBought(event, DrawContent(event.account, slot->slot_config.items), cost);
 }
 

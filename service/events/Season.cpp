@@ -12,60 +12,39 @@ namespace service {
 
 namespace {
 
-// Days are counted from the season's start and go round with the lists of the season file.
 struct Today {
-    int day = 1, week = 1;
-    int round = 0; // how often the lists have been through
+    int day = 1, week = 1; // of the season; a new player's days are his own
     bool isNewPlayer = false;
 };
 
-struct Progress {
-    int round = 0;
-    int progression = 0;
-    bool is_completed = false, is_claimed = false;
-    FIELDS(round, progression, is_completed, is_claimed)
-};
-
-int DaysSince(const std::string& date) {
-    const engine::DateTime start = engine::DateTime::Parse(date).value_or(engine::DateTime::UtcNow());
-    return std::max(0, (engine::DateTime::UtcNow().Date() - start.Date()).Days());
-}
+int DaysSince(engine::DateTime date) { return std::max(0, (Now().Date() - date.Date()).Days()); }
 
 Today GetToday(const Account& account) {
     const SeasonChallenges& lists = Content::Get().season.challenges;
-    const int days = DaysSince(Content::Get().season.start_time), age = DaysSince(account.profile.joined_date);
-    const int count = static_cast<int>(lists.daily_challenges.size());
-    Today today{days % count + 1, 0, days / count, age < std::ssize(lists.new_user_challenges)};
+    const int age = DaysSince(engine::DateTime::Parse(account.profile.joined_date).value_or(Now()));
+    Today today{DaysSince(GetSeasonTime().start) + 1, 0, age < std::ssize(lists.new_user_challenges)};
     today.week = std::min((today.day - 1) / 7 + 1, static_cast<int>(lists.weekly_challenges.size()));
     if (today.isNewPlayer) today.day = age + 1;
+    else today.day = std::min(today.day, static_cast<int>(lists.daily_challenges.size()));
     return today;
 }
 
-// What the player can work on now: today's list and every week's so far.
-std::vector<const FetchSeasonStaticDataChallenge*> GetOpenChallenges(const Today& today) {
+// The lists of these days, and every week's so far.
+std::vector<const FetchSeasonStaticDataChallenge*> GetChallenges(const Today& today, int firstDay) {
     const SeasonChallenges& lists = Content::Get().season.challenges;
     std::vector<const FetchSeasonStaticDataChallenge*> open;
+    const auto add = [&open](const auto& list) {
+        for (const auto& each : list.challenges)
+            if (!each.is_deleted) open.push_back(&each);
+    };
     const auto& days = today.isNewPlayer ? lists.new_user_challenges : lists.daily_challenges;
-    for (const auto& each : days[static_cast<std::size_t>(today.day - 1)].challenges) open.push_back(&each);
-    for (int week = 0; week < today.week; ++week)
-        for (const auto& each : lists.weekly_challenges[static_cast<std::size_t>(week)].challenges)
-            open.push_back(&each);
+    for (int day = firstDay; day <= today.day; ++day) add(days[static_cast<std::size_t>(day - 1)]);
+    for (int week = 0; week < today.week; ++week) add(lists.weekly_challenges[static_cast<std::size_t>(week)]);
     return open;
 }
 
-Progress GetProgress(const Account& account, const std::string& challenge, const Today& today) {
-    const auto progress = account.Load<Progress>("challenge", challenge);
-    return progress.round == today.round ? progress : Progress{today.round, 0, false, false};
-}
-
-FetchUsersSeasonProgressionChallenges Describe(const std::string& challenge, const Progress& progress) {
+FetchUsersSeasonProgressionChallenges Describe(const std::string& challenge, const ChallengeProgress& progress) {
     return {challenge, progress.is_completed, progress.is_claimed, "", progress.progression};
-}
-
-const FetchSeasonStaticDataChallenge& FindOpen(const std::string& id, const Today& today) {
-    for (const auto* each : GetOpenChallenges(today))
-        if (each->id == id) return *each;
-    throw Refusal(code::ERR_INVALID_CHALLENGE_ID, "This challenge is not open.");
 }
 
 void ClaimSeasonMilestone(Account& account, int level, const std::string& type) {
@@ -88,8 +67,8 @@ FetchUsersSeasonProgressionData DescribeSeason(const Account& account) {
     data.day = std::to_string(today.day);
     data.week = std::to_string(today.week);
     data.new_user = today.isNewPlayer;
-    for (const auto* each : GetOpenChallenges(today))
-        data.challenges.push_back(Describe(each->id, GetProgress(account, each->id, today)));
+    for (const auto* each : GetChallenges(today, today.day))
+        data.challenges.push_back(Describe(each->id, account.Load<ChallengeProgress>("challenge", each->id)));
 
     MilestoneDetails& details = data.milestone_details;
     details.current_score = account.profile.scores.FLAGS;
@@ -110,35 +89,40 @@ RULE(FetchUsersSeasonProgression) {
     return Reply(DescribeSeason(event.account));
 }
 
-// Progress only grows, and ends at its target.
+// Progress only grows, and ends at its target. A game that runs past midnight still reports the former day's.
 RULE(SetUsersChallengeProgression) {
-    const Today today = GetToday(event.account);
+    const auto open = GetChallenges(GetToday(event.account), 1);
+    const auto reports = event.ReadBody<std::vector<UsersChallengeProgression>>();
     SetUsersChallengeProgressionData data;
-    for (const auto& report : event.ReadBody<std::vector<UsersChallengeProgression>>()) {
-        const auto& challenge = FindOpen(report.challenge_id, today);
-        Progress progress = GetProgress(event.account, challenge.id, today);
-        const int target = std::max(1, std::atoi(challenge.x_value.c_str()));
-        progress.progression = std::clamp(static_cast<int>(std::min(report.progression, 1e9f)), progress.progression,
-                                          std::max(target, progress.progression));
+    for (const auto& report : reports) {
+        const auto found = std::ranges::find(open, report.challenge_id, [](const auto* each) { return each->id; });
+        if (found == open.end()) continue; // of a season that is over; the others count
+        auto progress = event.account.Load<ChallengeProgress>("challenge", report.challenge_id);
+        const int target = std::max(1, std::atoi((*found)->x_value.c_str()));
+        progress.progression = std::clamp(static_cast<int>(std::clamp(report.progression, 0.0f, 1e9f)),
+                                          progress.progression, std::max(target, progress.progression));
         progress.is_completed |= report.is_completed || progress.progression >= target;
-        event.account.Save("challenge", progress, challenge.id);
-        data.challenges.push_back(Describe(challenge.id, progress));
-        if (progress.is_completed) data.completed.push_back(challenge.id);
+        event.account.Save("challenge", progress, report.challenge_id);
+        data.challenges.push_back(Describe(report.challenge_id, progress));
+        if (progress.is_completed) data.completed.push_back(report.challenge_id);
     }
+    Require(reports.empty() || !data.challenges.empty(), code::ERR_INVALID_CHALLENGE_ID,
+            "None of these challenges is open.");
     return Reply(data);
 }
 
+// Until the season ends, also of a day that has passed.
 RULE(ClaimChallengeRewards) {
-    const Today today = GetToday(event.account);
-    const auto& challenge = FindOpen(event.attributes[0], today);
-    Progress progress = GetProgress(event.account, challenge.id, today);
+    const FetchSeasonStaticDataChallenge* challenge = FindChallenge(event.attributes[0]);
+    Require(challenge, code::ERR_INVALID_CHALLENGE_ID, "There is no such challenge.");
+    auto progress = event.account.Load<ChallengeProgress>("challenge", challenge->id);
     Require(progress.is_completed, code::ERR_CHALLENGE_NOT_COMPLETE, "The challenge is not complete.");
     Require(!progress.is_claimed, code::ERR_REWARD_ALREADY_CLAIMED_1, "It was claimed before.");
-    Require(!challenge.is_premium || event.account.profile.has_season_pass, code::ERR_USER_NOT_ELIGIBLE,
+    Require(!challenge->is_premium || event.account.profile.has_season_pass, code::ERR_USER_NOT_ELIGIBLE,
             "It takes a season pass.");
     progress.is_claimed = true;
-    event.account.Save("challenge", progress, challenge.id);
-    event.account.Give(challenge.reward_items);
+    event.account.Save("challenge", progress, challenge->id);
+    event.account.Give(challenge->reward_items);
     return Reply(event.account.GetChanges());
 }
 

@@ -20,7 +20,7 @@ std::vector<Entry> LoadAll(const Account& account, const std::string& kind) {
 
 // Adds to what is there: a game that starts before it has read its preferences must not wipe them.
 void SaveAll(Event& event, const std::string& kind) {
-    const engine::DateTime now = engine::DateTime::UtcNow();
+    const engine::DateTime now = Now();
     for (const auto& [key, value] : event.ReadBody<engine::Table<engine::JsonText>>())
         event.account.Save(kind, Entry{key, value, now, now}, key);
 }

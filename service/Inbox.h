@@ -1,0 +1,10 @@
+#pragma once
+#include "Account.h"
+
+namespace service {
+
+// The letters are those of letters.json. Each gift is kept under its letter and a number, news once: the newest.
+void SendGift(Account& account, const std::string& letter, int number, const RewardItem& reward);
+void SendNews(Account& account, const std::string& letter);
+
+} // namespace service

@@ -1,0 +1,138 @@
+#include "Season.h"
+
+#include "Clock.h"
+#include "Content.h"
+#include "Inbox.h"
+#include "League.h"
+#include "Random.h"
+
+#include <algorithm>
+
+namespace service {
+
+namespace {
+
+constexpr double DaySeconds = 24 * 60 * 60;
+
+struct LastSeason { // in which the player was seen
+    int round = -1;
+    FIELDS(round)
+};
+
+// As if everything had been claimed in time: the points of challenges reach milestones.
+RewardItem TakeChallenges(Account& account) {
+    RewardItem left;
+    for (const std::string& id : account.GetNames("challenge")) {
+        const auto progress = account.Load<ChallengeProgress>("challenge", id);
+        const FetchSeasonStaticDataChallenge* challenge = FindChallenge(id);
+        account.Delete("challenge", id);
+        if (!progress.is_completed || progress.is_claimed || !challenge) continue;
+        if (challenge->is_premium && !account.profile.has_season_pass) continue;
+        RewardItem reward = challenge->reward_items, points;
+        std::swap(points.score, reward.score);
+        account.Give(points);
+        Add(left, reward);
+    }
+    return left;
+}
+
+RewardItem TakeMilestones(Account& account) {
+    RewardItem left;
+    for (const Milestone& each : Content::Get().season.milestones) {
+        const std::string level = std::to_string(each.level);
+        const bool isReached = account.profile.scores.FLAGS >= each.flags;
+        if (isReached && !account.IsMarked("season_base", level)) Add(left, each.base_reward.reward_items);
+        if (isReached && account.profile.has_season_pass && !account.IsMarked("season_premium", level))
+            Add(left, each.season_pass_reward.reward_items);
+        account.Delete("season_base", level);
+        account.Delete("season_premium", level);
+    }
+    return left;
+}
+
+bool IsEmpty(const RewardItem& reward) {
+    return Items(reward.inventory).empty() && Items(reward.currency).empty() && Items(reward.energy).empty() &&
+           Items(reward.lootbox).empty() && Items(reward.score).empty();
+}
+
+void EndSeason(Account& account, int round) {
+    RewardItem left = TakeChallenges(account);
+    Add(left, TakeMilestones(account));
+    if (!IsEmpty(left)) SendGift(account, "LEFT_BEHIND", round, left);
+    const auto& tiers = Content::Get().league.league_tiers;
+    const auto& prize = tiers[static_cast<std::size_t>(GetTier(account.profile.scores.TROPHY) - 1)].season_end_rewards;
+    if (prize) SendGift(account, "SEASON_END", round, prize->reward_items);
+
+    PlayerLevelDetails& scores = account.ChangeScores();
+    scores.FLAGS = scores.SEASON_FIRST_RANK = scores.SEASON_TOTAL_MATCH = scores.SEASON_TOTAL_WIN =
+        scores.SEASON_TOTAL_KNOCKOUT = 0;
+    account.profile.has_season_pass = false;
+}
+
+struct VersionEntry {
+    int version = 0;
+    std::string file_name, id;
+    FIELDS(version, file_name, id)
+};
+
+using Parts = engine::Table<engine::JsonText>;
+
+template <class T>
+T Read(const std::string& json) {
+    std::string error;
+    auto record = engine::FromJson<T>(json, &error);
+    if (!record) throw std::runtime_error("a served file cannot be read: " + error);
+    return *std::move(record);
+}
+
+} // namespace
+
+SeasonTime GetSeasonTime() {
+    static const engine::DateTime first = engine::DateTime::Parse(Content::Get().season.start_time).value();
+    const double seconds = DaySeconds * Content::Get().economy.season_days;
+    const int round = std::max(0, static_cast<int>((Now() - first).TotalSeconds() / seconds));
+    const engine::DateTime start = first + engine::TimeSpan::FromSeconds(round * seconds);
+    return {round, start, start + engine::TimeSpan::FromSeconds(seconds)};
+}
+
+const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id) {
+    const auto find = [&id](const auto& lists) -> const FetchSeasonStaticDataChallenge* {
+        for (const auto& list : lists)
+            if (const auto* found = FindBy(list.challenges, &FetchSeasonStaticDataChallenge::id, id)) return found;
+        return nullptr;
+    };
+    const SeasonChallenges& all = Content::Get().season.challenges;
+    if (const auto* daily = find(all.daily_challenges)) return daily;
+    if (const auto* weekly = find(all.weekly_challenges)) return weekly;
+    return find(all.new_user_challenges);
+}
+
+// Of several that have passed meanwhile only the one in which the player rode has something to give.
+void FollowSeason(Account& account) {
+    const int round = GetSeasonTime().round, last = account.Load<LastSeason>("season").round;
+    if (round == last) return;
+    account.Save("season", LastSeason{round});
+    if (last < 0 || last > round) return; // a new player, or a new calendar
+    EndSeason(account, last);
+    SendNews(account, "SEASON_START");
+}
+
+std::string WriteSeasonTime(const std::string& fileName, std::string file) {
+    if (fileName == "season.json") {
+        auto season = Read<FetchSeasonStaticData>(file);
+        const SeasonTime time = GetSeasonTime();
+        season.data.start_time = time.start.ToText();
+        season.data.end_time = time.end.ToText();
+        return engine::ToJson(season);
+    }
+    if (fileName != "master_config.json") return file;
+    auto master = Read<Parts>(file);
+    auto data = Read<Parts>(master.At("data").text);
+    auto entry = Read<VersionEntry>(data.At("season").text);
+    entry.version += GetSeasonTime().round;
+    data["season"].text = engine::ToJson(entry);
+    master["data"].text = engine::ToJson(data);
+    return engine::ToJson(master);
+}
+
+} // namespace service
