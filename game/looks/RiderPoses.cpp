@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 constexpr float Sides[] = {-1, 1};
-const Vec3 X(1, 0, 0), Y(0, 1, 0), Z(0, 0, 1);
+const Vec3 X(1, 0, 0);
 
 float SideOf(int side) { return Sides[side ? 1 : 0]; }
 } // namespace
