@@ -73,11 +73,11 @@ void VehicleAggressiveLocking::OnGotKicked() {
 
 bool VehicleAggressiveLocking::CanFightNow() const {
     const VehicleUpdater& hub = *m_vehicleUpdater;
-    const AllVehicleManager& race = GetRace();
-    return race.m_raceTimer >= race.m_sceneData->m_aggressionData->m_initialLockDelayTimer &&
-           !race.m_vehicleCombatManager->DISABLE_COMBAT && !hub.m_isControlledByTargetVehicle &&
-           !hub.m_isBikeFallEffect && GetVehicle().m_vehicleCurrentState == VEHICLE_STATE::eRACE &&
-           hub.m_isInRangeOfMainPlayer && !hub.m_isBoostActive && !hub.m_isRespawnBlink;
+    const VehicleCombatManager& director = *GetRace().m_vehicleCombatManager;
+    return GetRace().m_raceTimer >= director.GetRules().m_initialLockDelayTimer && !director.DISABLE_COMBAT &&
+           !hub.m_isControlledByTargetVehicle && !hub.m_isBikeFallEffect &&
+           GetVehicle().m_vehicleCurrentState == VEHICLE_STATE::eRACE && hub.m_isInRangeOfMainPlayer &&
+           !hub.m_isBoostActive && !hub.m_isRespawnBlink;
 }
 
 void VehicleAggressiveLocking::ValidateCanLock() {

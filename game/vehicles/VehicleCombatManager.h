@@ -24,6 +24,7 @@ public:
     void PlayerTakenReversal(const Vehicle& targetVeh);
     void PlayerPerformedReversal(const Vehicle& sourceVehicle);
 
+    const AggressivenessProperties& GetRules() const { return *m_aggressivenessLevel; }
     const Aggressiveness& GetCurrentAggressiveness() const { return m_currentAggressiveness; }
 
     float m_playerProgressPercentage = 0;  // of the player's race
