@@ -27,10 +27,13 @@ float WayPast(const Vehicle& veh, const CheckPoint& checkPoint) {
     return SquareDistance(onMiddle, gate);
 }
 
-// Whoever is out is nobody's target any more, and has none.
+// Whoever is out is nobody's target any more, and has none; nobody holds it, nor it somebody.
 void DropLocks(const Vehicle& veh) {
     VehicleUpdater& hub = HubOf(veh);
     hub.m_canLock = false;
+    hub.DisableControllOpponentVehicle();
+    if (hub.m_controlledByVehicleForLocking)
+        HubOf(*hub.m_controlledByVehicleForLocking).DisableControllOpponentVehicle();
     if (hub.m_targetedVehicleForLocking) hub.BreakLocking();
     for (const auto& other : std::vector(hub.m_targetFromVehicleForLocking))
         if (other && HubOf(*other).m_targetedVehicleForLocking == &veh) HubOf(*other).BreakLocking();
@@ -95,11 +98,23 @@ void AllVehicleHelper::RankAndFindNeighbours(Vehicle& veh) {
     hub.m_currentRankBasedOnGameMode = hub.m_currentPosRank;
     hub.m_shouldTargetPlayerVehicle = false;
     hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
+    FindNeighbours(veh);
+}
+
+void AllVehicleHelper::FindNeighbours(Vehicle& veh) {
+    VehicleUpdater& hub = HubOf(veh);
     hub.m_nearbyAllVehicles.clear();
     for (const auto& other : m_vehicleInTheRaceList)
         if (other != &veh && IsNextTo(*hub.m_currentCheckPoint, *HubOf(*other).m_currentCheckPoint) &&
             SquareDistance(veh.GetPosition(), other->GetPosition()) < m_allVehicleManager.m_longRangeAttackDistance)
             hub.m_nearbyAllVehicles.push_back(other);
+}
+
+void AllVehicleHelper::UpdateNearbyAllVehicles() {
+    for (const auto& veh : m_vehicleInTheRaceList) {
+        FindNeighbours(*veh);
+        UpdateVehicleToPlayerRange(*veh);
+    }
 }
 
 void AllVehicleHelper::UpdateVehicleRankForGameMode() {

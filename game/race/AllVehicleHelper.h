@@ -14,7 +14,8 @@ public:
 
     explicit AllVehicleHelper(AllVehicleManager& allVehicleManager);
 
-    void FixedUpdateAll(); // once a race step: positions, neighbours, groups, ranges
+    void FixedUpdateAll();          // once a race step: positions, neighbours, groups, ranges
+    void UpdateNearbyAllVehicles(); // neighbours and ranges alone, for the tutorial
 
     // Both do nothing for a bike that is not racing any more.
     void CompletedRaceVehicle(Vehicle& veh);
@@ -48,6 +49,7 @@ public:
 
 private:
     void RankAndFindNeighbours(Vehicle& veh);
+    void FindNeighbours(Vehicle& veh);
     void UpdateVehicleRankForGameMode();
     void UpdateVehicleToPlayerRange(Vehicle& veh) const;
     void CalculateOnlyPosRankAndUpdateSortedList();

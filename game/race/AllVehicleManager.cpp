@@ -105,7 +105,10 @@ void AllVehicleManager::StepRace() {
 
 void AllVehicleManager::StepTutorial() {
     UpdateVehiclePositionRank();
+    m_vehicleCombatManager->FixedUpdateOnlyForFTUE();
+    m_vehicleCombatManager->UpdatePlayerProgressCompletePercentageTime(0);
     StepVehicles();
+    m_allVehicleHelper->UpdateNearbyAllVehicles();
     m_raceTimer += m_stepTime;
 }
 

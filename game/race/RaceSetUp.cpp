@@ -145,6 +145,7 @@ void AllVehicleManager::PutRacersOnGrid() {
 void AllVehicleManager::MakeCompanions() {
     m_vehicleAIGroupManager = std::make_unique<VehicleAIGroupManager>(*this);
     m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*this);
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) m_vehicleCombatManager->InitializeCombatValuesForFTUE();
     m_allVehicleHelper = std::make_unique<AllVehicleHelper>(*this);
     if (m_playerInputManager) m_playerInputManager->Initialise(*this);
     const float count = static_cast<float>(m_allVehicles.size());

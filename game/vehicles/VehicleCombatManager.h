@@ -1,17 +1,18 @@
 #pragma once
-// Directs who fights the player, by how far the race and the fighting have come.
+// Directs who fights the player and how hard, by how far the race has come and how long nobody has hit anybody.
+#include "AggressivenessProperties.h"
 
 #include <memory>
 
 class AllVehicleManager;
 class Vehicle;
-struct Aggressiveness;
-struct AggressivenessProperties;
 
 class VehicleCombatManager {
 public:
     explicit VehicleCombatManager(AllVehicleManager& allVehicleManager);
-    void FixedUpdateCombatManager() {}
+    void InitializeCombatValuesForFTUE(); // for the whole tutorial race
+    void FixedUpdateCombatManager();
+    void FixedUpdateOnlyForFTUE();
     void UpdatePlayerProgressCompletePercentageCheckPoint();
     void UpdatePlayerProgressCompletePercentageTime(float completedPercentage);
 
@@ -23,14 +24,30 @@ public:
     void PlayerTakenReversal(const Vehicle& targetVeh);
     void PlayerPerformedReversal(const Vehicle& sourceVehicle);
 
-    const Aggressiveness& GetCurrentAggressiveness() const;
+    const AggressivenessProperties& GetRules() const { return *m_aggressivenessLevel; }
+    const Aggressiveness& GetCurrentAggressiveness() const { return m_currentAggressiveness; }
 
     float m_playerProgressPercentage = 0;  // of the player's race
     float m_playerAbilityTakeCooldown = 0; // seconds in which no opponent starts an ability on the player
-    bool DISABLE_COMBAT = false;           // the race is nearly over
+    float m_noCombatTimer = 0;             // seconds
+    int m_currentAggressiveLevelIndex = 0;
+    LOCK_STAGES m_currentAItoPlayerLockStage = LOCK_STAGES::eNEUTRAL, m_currentAItoAILockStage = LOCK_STAGES::eNEUTRAL;
+    bool DISABLE_COMBAT = false; // the race is nearly over
 
 private:
+    void UpdateAgressiveLevel();
+    void UpdateNearbyVehicleShouldTargetPlayer();
+    void UpdatePercentageValues();
+    void UpdateAItoPlayerAbilityEvent();
+    void UpdateCanCombat();
+    void CountCombat(const Vehicle& vehicle, float weight);
+
     AllVehicleManager& m_allVehicleManager;
     std::shared_ptr<const AggressivenessProperties> m_aggressivenessLevel;
-    std::size_t m_currentAggressiveLevelIndex = 0;
+    std::vector<PlayerProgressAggresiveness> m_arrPlayerProgressAggresiveness; // both ascending
+    std::vector<NoCombatTimerAggresiveness> m_arrNocombatTimerAggresiveness;
+    PlayerProgressAggresiveness m_playerProgressAggresiveness; // in force
+    NoCombatTimerAggresiveness m_nocombatTimerAggresiveness;
+    Aggressiveness m_currentAggressiveness;
+    float m_percentageUpdateTimer = 0; // seconds until attitudes change
 };

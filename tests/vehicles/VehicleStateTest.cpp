@@ -83,10 +83,15 @@ TEST_F(VehicleStateTest, RangeEventsComeInOrder) {
     hear(events.CombatMeleeRangeExit, "-melee ");
     hear(events.CombatMediumRangeEnter, "+medium ");
     hear(events.CombatMediumRangeExit, "-medium ");
-    m_hub.m_isInMeleeAttackRange = m_hub.m_isInMediumAttackRange = true;
+    const auto putOther = [this](float right) {
+        Pose pose = m_race.Bike().GetPose();
+        pose.position += pose.Right() * right;
+        m_race.Bike(1).GetObject().SetWorldPose(pose);
+    };
+    putOther(1);
+    m_hub.SetTargetVehicle(m_race.Bike(1));
     m_hub.UpdateCombatEvents();
-    m_hub.UpdateCombatEvents();
-    m_hub.m_isInMeleeAttackRange = m_hub.m_isInMediumAttackRange = false;
+    putOther(20);
     m_hub.UpdateCombatEvents();
     EXPECT_EQ(heard, "+medium +melee -melee -medium ");
     EXPECT_TRUE(m_hub.m_driveAssistAutoControllPlayer);

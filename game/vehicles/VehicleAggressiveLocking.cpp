@@ -1,0 +1,374 @@
+#include "VehicleAggressiveLocking.h"
+
+#include "AggressivenessProperties.h"
+#include "StepPart.h"
+#include "Vehicle.h"
+#include "VehicleAI_InputManager.h"
+#include "VehicleBoost.h"
+#include "VehicleCombatManager.h"
+#include "VehicleEventManager.h"
+#include "VehicleUpdater.h"
+#include "engine/physics/Body.h"
+#include "game/combat/Character.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/CheckPoint.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+#include <limits>
+
+using namespace engine;
+
+namespace {
+
+constexpr float ShortPause = 0.5f, LongPause = 2, FallPause = 8, ClosedLockPause = 10;
+constexpr float FarthestTarget = 40000; // of the player
+constexpr float TurnPart = 0.2f;        // toward the player's direction, each step
+constexpr float SameWay = 0.95f;        // of two directions' product
+constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to the road's edge
+constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
+constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
+constexpr float RoomStep = 0.1f;                         // metres by which a holder makes room for whom it holds
+
+// By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
+const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
+const Curve MatchPosition{{{0, 0.1f}, {0.8f, 0.25f}, {1, 0.5f}}};
+
+float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
+VehicleUpdater& HubOf(const Vehicle& vehicle) { return *vehicle.VEHICLE_UPDATER; }
+CheckPoint& PlaceOf(const Vehicle& vehicle) { return *HubOf(vehicle).m_currentCheckPoint; }
+
+// Beside a rider on that side: riders are level there, not their bikes' middles.
+Vec3 PlaceBeside(const Vehicle& target, const Vehicle& own, bool isLeft, float farther = 0) {
+    const Pose marker = (isLeft ? target.m_bikeLeftPoint : target.m_bikeRightPoint)->GetWorldPose();
+    const float ownRider = own.m_bikeLeftPoint->m_local.position.z;
+    Vec3 place = marker.position - marker.Forward() * ownRider + marker.Right() * (isLeft ? -farther : farther);
+    place.y = own.GetPosition().y;
+    return place;
+}
+
+} // namespace
+
+Vehicle& VehicleAggressiveLocking::GetVehicle() const { return *m_vehicleUpdater->m_vehicle; }
+AllVehicleManager& VehicleAggressiveLocking::GetRace() const { return m_vehicleUpdater->m_allVehicleManager; }
+Vehicle* VehicleAggressiveLocking::GetTarget() const { return m_vehicleUpdater->m_targetedVehicleForLocking; }
+bool VehicleAggressiveLocking::IsPlayer(const Vehicle& vehicle) const { return &vehicle == GetRace().m_playerVehicle; }
+float VehicleAggressiveLocking::StepsPassed() const { return GetRace().m_stepTime / 0.02f; }
+float VehicleAggressiveLocking::DistanceTo(const Vehicle& vehicle) const {
+    return SquareDistance(GetVehicle().GetPosition(), vehicle.GetPosition());
+}
+
+// ---- What keeps the bike from locking.
+
+void VehicleAggressiveLocking::OnBrakePressed() { m_lockCoolDownTimer = ShortPause; }
+void VehicleAggressiveLocking::OnSideWallCollided() { m_lockCoolDownTimer = ShortPause; }
+void VehicleAggressiveLocking::OnVehicleCollided() { m_lockCoolDownTimer = ShortPause; }
+void VehicleAggressiveLocking::OnAbilityPerformed() { m_lockCoolDownTimer = LongPause; }
+void VehicleAggressiveLocking::OnVehicleFall() { m_lockCoolDownTimer += FallPause; }
+void VehicleAggressiveLocking::OnGotKicked() {
+    m_lockCoolDownTimer = LongPause;
+    m_kickCooldownActive = true;
+}
+
+bool VehicleAggressiveLocking::CanFightNow() const {
+    const VehicleUpdater& hub = *m_vehicleUpdater;
+    const VehicleCombatManager& director = *GetRace().m_vehicleCombatManager;
+    return GetRace().m_raceTimer >= director.GetRules().m_initialLockDelayTimer && !director.DISABLE_COMBAT &&
+           !hub.m_isControlledByTargetVehicle && !hub.m_isBikeFallEffect &&
+           GetVehicle().m_vehicleCurrentState == VEHICLE_STATE::eRACE && hub.m_isInRangeOfMainPlayer &&
+           !hub.m_isBoostActive && !hub.m_isRespawnBlink;
+}
+
+void VehicleAggressiveLocking::ValidateCanLock() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    hub.m_canLock = false;
+    if (!CanFightNow()) return;
+    if (m_lockCoolDownTimer > 0) {
+        m_lockCoolDownTimer -= GetRace().m_stepTime;
+    } else {
+        hub.m_canLock = !hub.m_isOffRoad;
+        m_kickCooldownActive = false;
+    }
+    if (!hub.m_canLock) hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;
+}
+
+// ---- The step.
+
+void VehicleAggressiveLocking::FixedUpdate() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    if (GetRace().m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) {
+        m_lockCoolDownTimer = 0;
+        m_kickCooldownActive = false;
+    }
+    if (hub.m_isControlledByTargetVehicle) {
+        RideBesideHolder();
+    } else if (!hub.m_isControllingTargetVehicle) {
+        ValidateCanLock();
+        if (GetTarget()) FollowTarget();
+        else if (hub.m_canLock) SetNearestVehicleAsTarget();
+    }
+    hub.m_vehicleTargetSqrDistance = m_vehicleTargetSqrDistance;
+    const float time = GetRace().m_stepTime;
+    m_evadeCountdownTimer = std::max(m_evadeCountdownTimer - time, 0.0f);
+    m_boostUsageCooldownTimer = std::max(m_boostUsageCooldownTimer - time, 0.0f);
+    UpdateVehicleMeeleTimer();
+}
+
+void VehicleAggressiveLocking::FollowTarget() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    if (!hub.m_canLock || !HubOf(*GetTarget()).m_canLock || !TargetInProximity()) return hub.BreakLocking();
+    const Vehicle& target = *GetTarget(); // it may be a nearer one now
+    const Vec3 place = ChooseSide(target);
+    if (!GetVehicle().m_isAI || !CanMoveTowardsTarget()) return;
+    const VehicleCombatManager& director = *GetRace().m_vehicleCombatManager;
+    const LOCK_STAGES attitude =
+        IsPlayer(target) ? director.m_currentAItoPlayerLockStage : director.m_currentAItoAILockStage;
+    if (attitude == LOCK_STAGES::eEVADE) return EvadeFromTarget();
+    float part = attitude == LOCK_STAGES::eLOCKED ? 1 : hub.m_isInLockBoundRange ? 0.5f : 0.25f;
+    if (!IsPlayer(target)) part = attitude == LOCK_STAGES::eLOCKED ? 0.5f : 0.25f;
+    MoveTowardsTarget(place, part * GetRace().m_lockMoveStrength);
+}
+
+// An opponent that sticks to the player for long uses an ability.
+void VehicleAggressiveLocking::UpdateVehicleMeeleTimer() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    VehicleCombatManager& director = *GetRace().m_vehicleCombatManager;
+    if (!GetTarget() || !hub.m_isInMeleeAttackRange || !IsPlayer(*GetTarget())) {
+        hub.m_meeleRangeWithPlayerTimer = 0;
+        return;
+    }
+    hub.m_meeleRangeWithPlayerTimer += GetRace().m_stepTime;
+    if (hub.m_meeleRangeWithPlayerTimer > director.GetCurrentAggressiveness().m_abilityUsageDelayAfterClosedLock &&
+        GetVehicle().m_playerCharacter->PerformAbilityOnPlayer())
+        director.m_playerAbilityTakeCooldown = ClosedLockPause;
+}
+
+// ---- Whom to fight.
+
+void VehicleAggressiveLocking::SetNearestVehicleAsTarget() {
+    Vehicle* chosen = IsPlayer(GetVehicle()) ? ChooseForPlayer() : ChooseForAI();
+    if (chosen) m_vehicleUpdater->SetTargetVehicle(*chosen);
+}
+
+// Whoever is ahead, or close behind.
+Vehicle* VehicleAggressiveLocking::ChooseForPlayer() const {
+    std::vector<Ref<Vehicle>> free;
+    GetRace().GetNearbyFreeVehicles(GetVehicle(), free);
+    Vehicle* chosen = nullptr;
+    float nearest = FarthestTarget;
+    for (const auto& other : free) {
+        const float distance = DistanceTo(*other);
+        const bool isAhead = HubOf(*other).m_currentPosRank < m_vehicleUpdater->m_currentPosRank;
+        if (distance > nearest || (!isAhead && distance >= GetRace().m_Z_targettingRangeBehindPlayer)) continue;
+        nearest = distance;
+        chosen = other;
+    }
+    return chosen;
+}
+
+// Only those whom the director sent go for the player; they want nobody else.
+Vehicle* VehicleAggressiveLocking::ChooseForAI() const {
+    std::vector<Ref<Vehicle>> free;
+    GetRace().GetNearbyFreeVehicles(GetVehicle(), free);
+    if (m_vehicleUpdater->m_shouldTargetPlayerVehicle) {
+        const auto player = std::ranges::find(free, GetRace().m_playerVehicle);
+        return player == free.end() ? nullptr : player->Get();
+    }
+    if (free.empty() || GetRace().m_vehicleCombatManager->GetCurrentAggressiveness().m_disableAItoAICombatCompletly)
+        return nullptr;
+    const auto nearest =
+        std::ranges::min_element(free, {}, [this](const Ref<Vehicle>& other) { return DistanceTo(*other); });
+    return IsPlayer(**nearest) ? nullptr : nearest->Get();
+}
+
+// One that cannot be locked would be dropped at once, and taken again.
+void VehicleAggressiveLocking::UpdateTarget(float maxDistance) {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    Vehicle* nearer = nullptr;
+    for (const auto& other : hub.m_nearbyAllVehicles) {
+        if (other == GetTarget() || HubOf(*other).m_isControlledByTargetVehicle || !HubOf(*other).m_canLock ||
+            DistanceTo(*other) >= maxDistance)
+            continue;
+        maxDistance = DistanceTo(*other);
+        nearer = other;
+    }
+    if (!nearer || (IsPlayer(*nearer) && !hub.m_shouldTargetPlayerVehicle)) return;
+    hub.BreakLocking();
+    hub.SetTargetVehicle(*nearer);
+}
+
+// ---- Whether it is still worth it.
+
+bool VehicleAggressiveLocking::TargetInProximity() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    if (hub.m_shouldTargetPlayerVehicle && IsPlayer(*GetTarget())) return KeepsPlayerInReach();
+    m_closedLockTimerWithPlayer = 0;
+    m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+    hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;
+    if (hub.m_shouldTargetPlayerVehicle || !IsInReach(*GetTarget())) return false;
+    if (m_vehicleTargetSqrDistance > GetRace().m_lockBoundDistance) {
+        UpdateTarget(m_vehicleTargetSqrDistance);
+        m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+    }
+    SetRanges(m_vehicleTargetSqrDistance, true);
+    return true;
+}
+
+bool VehicleAggressiveLocking::KeepsPlayerInReach() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+    const bool isInReach = m_vehicleTargetSqrDistance < GetRace().m_longRangeAttackDistance;
+    SetRanges(m_vehicleTargetSqrDistance, true);
+    m_closedLockTimerWithPlayer = hub.m_isInMeleeAttackRange ? m_closedLockTimerWithPlayer + GetRace().m_stepTime : 0;
+    const Aggressiveness& level = GetRace().m_vehicleCombatManager->GetCurrentAggressiveness();
+    if (m_closedLockTimerWithPlayer > level.m_abilityUsageDelayAfterClosedLock) {
+        m_closedLockTimerWithPlayer = 0;
+        GetVehicle().VEHICLE_EVENT_MANAGER->OnClosedRangeAbilityHitOnPlayer();
+    }
+    return isInReach;
+}
+
+bool VehicleAggressiveLocking::IsInReach(const Vehicle& target) const {
+    const AllVehicleManager& race = GetRace();
+    const VehicleUpdater &own = *m_vehicleUpdater, &player = HubOf(*race.m_playerVehicle);
+    if (IsPlayer(target)) return false;
+    if (IsPlayer(GetVehicle())) {
+        if (own.m_currentPosRank >= HubOf(target).m_currentPosRank) return IsNeighbour(target);
+        return &PlaceOf(target) == own.m_currentCheckPoint ||
+               m_vehicleTargetSqrDistance < race.m_Z_targettingRangeBehindPlayer;
+    }
+    if (race.m_vehicleCombatManager->GetCurrentAggressiveness().m_disableAItoAICombatCompletly) return false;
+    if (own.m_currentPosRank < player.m_currentPosRank) return IsNeighbour(target);
+    return (player.m_currentCheckPoint == own.m_currentCheckPoint || player.m_currentCheckPoint == &PlaceOf(target)) &&
+           m_vehicleTargetSqrDistance < race.m_longRangeAttackDistance;
+}
+
+bool VehicleAggressiveLocking::IsNeighbour(const Vehicle& target) const {
+    CheckPoint &own = *m_vehicleUpdater->m_currentCheckPoint, &other = PlaceOf(target);
+    return (&own == &other || &own.Next() == &other || &own.Previous() == &other || &own.Next(2) == &other ||
+            &own.Previous(2) == &other) &&
+           m_vehicleTargetSqrDistance < GetRace().m_longRangeAttackDistance;
+}
+
+void VehicleAggressiveLocking::SetRanges(float distance, bool isBoundIncluded) {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    const AllVehicleManager& race = GetRace();
+    hub.m_isInMediumAttackRange = distance < race.m_mediumRangeAttackDistance;
+    hub.m_isInLockBoundRange =
+        distance < race.m_lockBoundDistance || (isBoundIncluded && distance == race.m_lockBoundDistance);
+    hub.m_isInMeleeAttackRange = distance < race.m_meleeRangeAttackDistance;
+}
+
+void VehicleAggressiveLocking::UpdateCombatRangeValues() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;
+    if (GetTarget()) SetRanges(DistanceTo(*GetTarget()), false);
+}
+
+// ---- Beside it.
+
+Vec3 VehicleAggressiveLocking::ChooseSide(const Vehicle& target) {
+    const Vec3 own = GetVehicle().GetPosition();
+    const Vec3 left = PlaceBeside(target, GetVehicle(), true), right = PlaceBeside(target, GetVehicle(), false);
+    const bool isLeft = SquareDistance(own, left) <= SquareDistance(own, right);
+    m_vehicleUpdater->m_targetOnSide = isLeft ? SIDE::eRIGHT_SIDE : SIDE::eLEFT_SIDE;
+    return isLeft ? left : right;
+}
+
+// Two who have chosen each other do. Others come only to its free side, the nearest one first.
+bool VehicleAggressiveLocking::CanMoveTowardsTarget() const {
+    const VehicleUpdater &hub = *m_vehicleUpdater, &target = HubOf(*GetTarget());
+    const Aggressiveness& level = GetRace().m_vehicleCombatManager->GetCurrentAggressiveness();
+    if (target.m_isBoostActive) return false;
+    if (target.m_targetedVehicleForLocking == &GetVehicle()) return true;
+    if (!(IsPlayer(*GetTarget()) ? level.m_canMultipleAiSideLockPlayer : level.m_canMultipleAiSideLockAI)) return false;
+    if (hub.m_targetOnSide != target.m_targetOnSide || target.m_isControlledByTargetVehicle ||
+        target.m_isControllingTargetVehicle)
+        return false;
+    return std::ranges::none_of(target.m_targetFromVehicleForLocking, [&](const Ref<Vehicle>& other) {
+        return other && other != &GetVehicle() && HubOf(*other).m_targetOnSide == hub.m_targetOnSide &&
+               HubOf(*other).m_vehicleTargetSqrDistance < m_vehicleTargetSqrDistance;
+    });
+}
+
+void VehicleAggressiveLocking::MoveTowardsTarget(Vec3 place, float strength) {
+    const VehicleUpdater& hub = *m_vehicleUpdater;
+    const Vehicle& target = *GetTarget();
+    const Pose own = GetVehicle().GetPose(), other = target.GetPose();
+    const CheckPoint& here = *hub.m_currentCheckPoint;
+    // One that rides aslant is only drawn toward the road's middle.
+    const bool isTowardMiddle = hub.m_targetOnSide == SIDE::eRIGHT_SIDE ? hub.m_distanceFromCPVerticlePlane > 0
+                                                                        : hub.m_distanceFromCPVerticlePlane < 0;
+    if (glm::dot(here.GetForward(), own.Forward()) <= GetRace().m_moveTowardsDotValueBound && !isTowardMiddle) return;
+    MatchSpeed(target);
+    Body& body = *hub.m_vehicleRigidbody;
+    if (IsPlayer(target) && hub.m_isInMediumAttackRange)
+        body.MoveRotation(LerpRotation(own.rotation, other.rotation, PartOfStep(TurnPart, GetRace().m_stepTime)));
+    const bool isOnRoad = std::abs(here.m_verticlePlane.Distance(place)) < GetRace().m_roadWidthFromCenter - RoadMargin;
+    if (glm::dot(own.Forward(), other.Forward()) <= SameWay || !isOnRoad) return;
+    const float nearness = 1 - SquareDistance(place, own.position) / GetRace().m_longRangeAttackDistance;
+    body.MovePosition(engine::MoveToward(own.position, place, MatchPosition.At(nearness) * strength * StepsPassed()));
+}
+
+void VehicleAggressiveLocking::MatchSpeed(const Vehicle& target) {
+    Body& body = *m_vehicleUpdater->m_vehicleRigidbody;
+    const Vec3 velocity = body.GetVelocity();
+    const float own = glm::length(velocity), wanted = glm::length(HubOf(target).m_vehicleRigidbody->GetVelocity());
+    if (own >= wanted) return;
+    const float nearness = 1 - m_vehicleTargetSqrDistance / GetRace().m_longRangeAttackDistance;
+    body.SetVelocity(Normalise(velocity) * MoveToward(own, wanted, ::MatchSpeed.At(nearness) * StepsPassed()));
+}
+
+void VehicleAggressiveLocking::EvadeFromTarget() {
+    const VehicleUpdater& hub = *m_vehicleUpdater;
+    if (m_evadeCountdownTimer <= 0) ChooseEvasion();
+    if (m_evadeStates == EVADE_STATES::eMOVEAWAY) return MoveAway();
+    if (!hub.m_isInLockBoundRange) return;
+    if (m_evadeStates == EVADE_STATES::eBREKE) {
+        GetVehicle().m_vehicleAI_InputManager->m_brekePressCountdown = EvadeBrakeSeconds;
+    } else if (m_boostUsageCooldownTimer <= 0) {
+        m_boostUsageCooldownTimer = EvadeBoostPause;
+        hub.m_vehicleBoost->ApplyTimedBoost();
+    }
+}
+
+void VehicleAggressiveLocking::ChooseEvasion() {
+    m_evadeCountdownTimer = Random::Range(5.0f, 10.0f);
+    const float chance = Random::Range(0.0f, 100.0f);
+    if (chance >= 75) m_evadeStates = EVADE_STATES::eBREKE;
+    else if (chance >= 50) m_evadeStates = EVADE_STATES::eMOVEAWAY;
+    else if (m_vehicleUpdater->m_boostCooldownTimer <= 0) m_evadeStates = EVADE_STATES::eBOOST;
+    else m_evadeStates = Random::Range(0.0f, 100.0f) < 50 ? EVADE_STATES::eMOVEAWAY : EVADE_STATES::eBREKE;
+}
+
+void VehicleAggressiveLocking::MoveAway() {
+    const VehicleUpdater& hub = *m_vehicleUpdater;
+    if (!hub.m_isInMediumAttackRange || std::abs(hub.m_distanceFromCPVerticlePlane) >= FarthestEvasion) return;
+    const Pose own = GetVehicle().GetPose();
+    const float side = hub.m_targetOnSide == SIDE::eLEFT_SIDE ? 1.0f : -1.0f;
+    hub.m_vehicleRigidbody->MovePosition(own.position + own.Right() * (side * EvadeStep * StepsPassed()));
+}
+
+// In another one's hands: carried along at its side.
+void VehicleAggressiveLocking::RideBesideHolder() {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    const Vehicle* holder = hub.m_controlledByVehicleForLocking;
+    if (!holder) {
+        hub.m_isControlledByTargetVehicle = false;
+        return;
+    }
+    Body &body = *hub.m_vehicleRigidbody, &other = *HubOf(*holder).m_vehicleRigidbody;
+    ChooseSide(*holder);
+    m_vehicleTargetSqrDistance = DistanceTo(*holder);
+    const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
+    const Vec3 place = PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x);
+    body.SetVelocity(GetVehicle().GetPose().Forward() * glm::length(other.GetVelocity()));
+    body.MovePosition(place);
+    body.MoveRotation(holder->GetPose().rotation);
+    // Both need room on the road.
+    const Plane& middle = hub.m_currentCheckPoint->m_verticlePlane;
+    const float offset = middle.Distance(place);
+    if (std::abs(offset) > GetRace().m_roadWidthFromCenter - RoadMargin)
+        other.MovePosition(holder->GetPosition() - middle.normal * std::copysign(RoomStep * StepsPassed(), offset));
+}

@@ -1,0 +1,159 @@
+// How riders find each other: whom they choose, when they come alongside, what parts them; and who is sent for the
+// player.
+#include "RaceWorld.h"
+#include "game/vehicles/AggressivenessProperties.h"
+#include "game/vehicles/VehicleAggressiveLocking.h"
+#include "game/vehicles/VehicleCombatManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct LockTest : testing::Test {
+    RaceWorld race{3};
+    AggressivenessProperties rules;
+
+    LockTest() { // one opponent at a time, and it always wants to
+        rules.aggressiveness.assign(1, {});
+        rules.aggressiveness[0].m_lockStage = LOCK_STAGES::eLOCKED;
+        rules.aggressiveness[0].m_lockStagePercentage = 100;
+        rules.playerProgressAggressiveness.assign(1, {.m_playerProgressPercentage = 100});
+        rules.nocombatTimerAggressiveness.assign(1, {.m_noCombatTimePercentage = 100});
+    }
+    VehicleCombatManager& Director() { return *race.m_race->m_vehicleCombatManager; }
+    void UseRules() {
+        race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(rules);
+        race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
+    }
+    // All ride down the long straight, the third one too far away to matter.
+    void Ride(float seconds = 5.5f) {
+        race.Start();
+        UseRules();
+        race.Hub(0).m_editorAutoControllPlayer = true;
+        race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(2));
+        race.Step(static_cast<int>(seconds / 0.02f));
+    }
+    // The opponent rides that far behind the player and to the right, as fast.
+    void PutOpponent(float behind, float right) {
+        const Pose player = race.Bike(0).GetPose();
+        Body& body = *race.Hub(1).m_vehicleRigidbody;
+        body.Place(player.position - player.Forward() * behind + player.Right() * right, player.rotation);
+        body.SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
+        race.Hub(1).m_currentCheckPoint = race.Hub(0).m_currentCheckPoint;
+    }
+    Vehicle* TargetOf(std::size_t bike) { return race.Hub(bike).m_targetedVehicleForLocking; }
+};
+
+struct PicturesTest : LockTest, testing::WithParamInterface<int> {};
+
+TEST_P(PicturesTest, AnOpponentComesAlongsideRiderLevelWithRider) {
+    const int pictures = GetParam();
+    {
+        Ride();
+        PutOpponent(5, 3);
+        float seconds = 0;
+        for (; !race.Hub(1).m_isInMeleeAttackRange && seconds < 10; seconds += 1.0f / static_cast<float>(pictures))
+            race.Step(1, 1.0 / pictures);
+        EXPECT_NEAR(seconds, 1.5f, 1) << pictures;
+        race.Step(pictures, 1.0 / pictures);
+        EXPECT_EQ(TargetOf(1), &race.Bike(0));
+        EXPECT_EQ(TargetOf(0), &race.Bike(1));
+        EXPECT_EQ(race.Hub(1).m_targetOnSide, SIDE::eLEFT_SIDE);
+        const Pose player = race.Bike(0).GetPose();
+        const Vec3 way = race.Bike(1).m_bikeLeftPoint->GetWorldPose().position -
+                         race.Bike(0).m_bikeLeftPoint->GetWorldPose().position;
+        EXPECT_NEAR(glm::dot(way, player.Forward()), 0, 0.25f) << pictures;
+        EXPECT_NEAR(glm::dot(way, player.Right()), 1.05f, 0.2f) << pictures;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(ASecond, PicturesTest, testing::Values(30, 60, 144));
+
+TEST_F(LockTest, OnlyWhoeverIsSentGoesForThePlayer) {
+    rules.aggressiveness[0].m_numberOfAICanTarget = 0;
+    Ride();
+    PutOpponent(4, 2);
+    race.Step(20);
+    EXPECT_EQ(TargetOf(1), nullptr);
+    EXPECT_EQ(TargetOf(0), &race.Bike(1)) << "the player may choose it all the same";
+}
+
+TEST_F(LockTest, WhatPartsRiders) {
+    Ride();
+    VehicleAggressiveLocking& lock = *race.Hub(1).m_vehicleAggressiveLocking;
+    const struct {
+        const char* name;
+        std::function<void()> happens;
+        float seconds;
+    } cases[] = {
+        {"the brake", [&] { lock.OnBrakePressed(); }, 0.5f},
+        {"a kick", [&] { lock.OnGotKicked(); }, 2},
+        {"an ability", [&] { lock.OnAbilityPerformed(); }, 2},
+        {"a fall soon after a kick", [&] { lock.OnGotKicked(), lock.OnVehicleFall(); }, 10},
+        {"a boost", [&] { race.Hub(1).m_isBoostActive = true; }, 0.02f},
+    };
+    for (const auto& [name, happens, seconds] : cases) {
+        PutOpponent(4, 0);
+        race.Step(5);
+        ASSERT_EQ(TargetOf(1), &race.Bike(0)) << name;
+        happens();
+        float passed = 0;
+        for (; passed < 12; passed += 0.02f) {
+            PutOpponent(4, 0);
+            race.Step(1);
+            race.Hub(1).m_isBoostActive = false;
+            if (TargetOf(1)) break;
+            EXPECT_FALSE(race.Hub(1).m_isInMediumAttackRange) << name;
+        }
+        EXPECT_NEAR(passed, seconds, 0.1f) << name;
+    }
+}
+
+TEST_F(LockTest, WhoeverIsHeldRidesAtTheHoldersSideUntilItIsOut) {
+    Ride();
+    PutOpponent(2, 1.5f);
+    race.Step(5);
+    ASSERT_EQ(TargetOf(0), &race.Bike(1));
+    race.Hub(0).EnableControllOpponentVehicle({0.3f, 0, 0});
+    for (int i = 0; i < 50; ++i) {
+        race.Step(1);
+        const Vec3 way = race.Bike(1).GetPosition() - race.Bike(0).GetPosition();
+        EXPECT_NEAR(glm::dot(way, race.Bike(0).GetPose().Right()), 1.35f, 0.3f);
+    }
+    race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(0));
+    race.Step(1);
+    EXPECT_FALSE(race.Hub(1).m_isControlledByTargetVehicle);
+    EXPECT_EQ(TargetOf(1), nullptr);
+}
+
+TEST_F(LockTest, TheDirectorsLevelFollowsProgressAndPeace) {
+    rules.aggressiveness.assign(7, {});
+    for (int i = 0; i < 7; ++i) rules.aggressiveness[static_cast<std::size_t>(i)].m_numberOfAICanTarget = i;
+    rules.playerProgressAggressiveness = {{100, LEVELS_TYPES::eLEVEL_2, LEVELS_TYPES::eLEVEL_19},
+                                          {50, LEVELS_TYPES::eLEVEL_2, LEVELS_TYPES::eLEVEL_5}};
+    rules.nocombatTimerAggressiveness = {{100, LEVELS_TYPES::eLEVEL_9}, {50, LEVELS_TYPES::eLEVEL_0}};
+    race.Start();
+    UseRules();
+    const struct {
+        float progress, peace;
+        int level;
+    } cases[] = {{50, 10, 2}, {50, 30, 5}, {51, 30, 6}, {51, 45, 6}};
+    for (const auto& [progress, peace, level] : cases) {
+        Director().m_playerProgressPercentage = progress;
+        Director().m_noCombatTimer = peace;
+        Director().FixedUpdateCombatManager();
+        EXPECT_EQ(Director().GetCurrentAggressiveness().m_numberOfAICanTarget, level) << progress << ", " << peace;
+    }
+    EXPECT_EQ(Director().m_noCombatTimer, 30);
+    Director().PlayerPerformedPunchOrKick(race.Bike(1)); // not the player's
+    Director().PlayerPerformedPunchOrKick(race.Bike(0));
+    EXPECT_EQ(Director().m_noCombatTimer, 28);
+    Director().m_noCombatTimer = 4;
+    Director().PlayerTakenAbility(race.Bike(0));
+    EXPECT_EQ(Director().m_noCombatTimer, 0);
+    EXPECT_EQ(Director().m_playerAbilityTakeCooldown, 10);
+}
+
+} // namespace
