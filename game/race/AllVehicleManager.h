@@ -14,11 +14,13 @@ class AllVehicleHelper;
 class CheckPoint;
 class CheckPointParent;
 class EnvironmentManager;
+class MiniMapController;
 class ObstacleVehicleManager;
 class Vehicle;
 class VehicleAIGroupManager;
 class VehicleCombatManager;
 class VehicleInputManager;
+class VehicleMiniMapManager;
 struct AI;
 struct AISkillSet;
 struct SkillLevelScriptableObject;
@@ -79,12 +81,14 @@ public:
     engine::Ref<Vehicle> m_playerVehicle, m_firstRankVehicle;
     engine::Ref<Vehicle> m_nearestVehicleOfPlayer; // the opponent that the HUD shows
     engine::Maybe<VehicleInputManager> m_playerInputManager;
-    FIELDS(m_playerInputManager)
+    engine::Maybe<MiniMapController> m_miniMapController;
+    FIELDS(m_playerInputManager, m_miniMapController)
     std::unique_ptr<AllVehicleHelper> m_allVehicleHelper;
     engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
     std::unique_ptr<VehicleAIGroupManager> m_vehicleAIGroupManager;
     std::unique_ptr<VehicleCombatManager> m_vehicleCombatManager;
     engine::Ref<Vask_Combat::IndicatorHandler> m_indicatorHandler;
+    std::unique_ptr<VehicleMiniMapManager> m_vehicleMiniMapManager;
 
     // ---- The race.
     std::shared_ptr<SceneData> m_sceneData;

@@ -8,6 +8,7 @@
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/hud/UiGameplay.h"
+#include "game/presentation/minimap/VehicleMiniMapManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
@@ -152,11 +153,13 @@ void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
         from = shot.priorityTime;
     }
     if (UiGameplay::instance) UiGameplay::instance->DisableHUD();
+    m_AllVehicleManager->m_vehicleMiniMapManager->DisableMiniMap();
     Invoke(&CinematicCameraHandler::EnableHUD, shots.back().priorityTime);
 }
 
 void CinematicCameraHandler::EnableHUD() {
     if (UiGameplay::instance) UiGameplay::instance->EnableHUD();
+    m_AllVehicleManager->m_vehicleMiniMapManager->EnableMiniMap();
 }
 
 void CinematicCameraHandler::OnAbilityTaken() {

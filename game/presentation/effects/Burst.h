@@ -1,0 +1,28 @@
+#pragma once
+// A flat shape as comics draw it where something lands: open within two frames, turned to the camera, and gone.
+#include "engine/core/Component.h"
+#include "engine/core/Transform.h"
+#include "engine/graphics/Mesh.h"
+
+namespace engine {
+class MeshRenderer;
+}
+
+class Burst : public engine::Component {
+public:
+    engine::Ref<engine::MeshRenderer> m_renderer;
+    std::vector<engine::MeshRef> m_frames; // one after the other, drawn so that each has a radius of a metre
+    float m_size = 0.5f, m_at = 0, m_seconds = 0.13f, m_nearer = 0.25f;
+    bool m_liesFlat = false;
+
+    void OnEnable() override;
+    void OnLateFrame() override;
+
+private:
+    void Place(float size);
+    double m_began = 0;
+    float m_turn = 0;
+};
+
+// star, ring, rays, puff or plus; colours from the outer layer to the inner one.
+std::vector<engine::MeshRef> MakeBurstFrames(const std::string& shape, const std::vector<engine::Colour>& colours);

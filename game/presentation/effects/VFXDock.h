@@ -1,0 +1,18 @@
+#pragma once
+// Places of a track where effects play by the place's name.
+#include "eVFXName.h"
+#include "engine/core/Object.h"
+
+#include <vector>
+
+struct ArenaVfxDockObject {
+    eVFXDocks m_vfxDock = eVFXDocks::NONE;
+    std::vector<engine::Ref<engine::Object>> m_dockObjects;
+};
+
+class VFXDock : public engine::Component {
+public:
+    std::vector<ArenaVfxDockObject> m_dockList;
+    // Of the first entry with that name.
+    std::vector<engine::Ref<engine::Object>> GetDockTransforms(eVFXDocks a_dock) const;
+};
