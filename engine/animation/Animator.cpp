@@ -201,9 +201,7 @@ void Animator::Advance(float seconds) {
 
 void Animator::Proceed(float seconds) {
     Running& running = *m_running;
-    const auto speed = m_values.find("animSpeed");
-    running.cycles +=
-        seconds * running.state->speed * (speed == m_values.end() ? 1 : speed->second) / Length(running.clip);
+    running.cycles += seconds * GetSpeed() / Length(running.clip);
 
     const unsigned change = running.change;
     MakeCalls();
@@ -215,6 +213,17 @@ void Animator::Proceed(float seconds) {
         TakeTransition(running.state->transitions, false);
 }
 
+float Animator::GetSpeed() const {
+    const auto speed = m_values.find("animSpeed");
+    return m_running->state->speed * (speed == m_values.end() ? 1 : speed->second);
+}
+
+// How long ago the state has passed a part of it.
+float Animator::SecondsAfter(float part) const {
+    const float speed = GetSpeed();
+    return speed > 0 ? static_cast<float>((m_running->cycles - part) * Length(m_running->clip)) / speed : 0;
+}
+
 bool Animator::TakeTransition(const std::vector<Controller::Transition>& transitions, bool isFromAny) {
     const Running& running = *m_running;
     for (const Controller::Transition& transition : transitions) {
@@ -224,7 +233,11 @@ bool Animator::TakeTransition(const std::vector<Controller::Transition>& transit
         if (!std::ranges::all_of(transition.conditions, [this](const auto& one) { return IsMet(one); })) continue;
         for (const auto& condition : transition.conditions)
             if (condition.is == Controller::Condition::Is::Triggered) ResetTrigger(condition.parameter);
+        const float after = isFromAny || transition.exitTime < 0 ? 0 : SecondsAfter(transition.exitTime);
+        const unsigned change = running.change;
         Play(transition.to, transition.blend);
+        // Or each state of a chain would last to the end of a frame.
+        if (running.change == change + 1) GetRunning().cycles = after * GetSpeed() / Length(running.clip);
         return true;
     }
     return false;

@@ -104,6 +104,8 @@ private:
     void BindClip();
     void MakeCalls();
     void Proceed(float seconds);
+    float GetSpeed() const;
+    float SecondsAfter(float part) const;
     bool TakeTransition(const std::vector<Controller::Transition>& transitions, bool isFromAny);
     bool IsMet(const Controller::Condition& condition) const;
     void WritePose(float seconds);
