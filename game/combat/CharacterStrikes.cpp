@@ -113,9 +113,10 @@ void Character::StartPunch() {
     PunchStarted.Raise();
 }
 
+// A blow that is on its way already may still land.
 void Character::LowerFists() {
-    if (mCharState != CharacterState::Punch) return;
-    if (std::exchange(m_isAutoPunching, false)) m_rig->Rest();
+    if (mCharState != CharacterState::Punch || !std::exchange(m_isAutoPunching, false)) return;
+    m_rig->Rest();
     SetCharState(CharacterState::Driving);
 }
 

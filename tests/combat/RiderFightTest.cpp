@@ -3,6 +3,8 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/race/GameEventManager.h"
+#include "game/vehicles/AggressivenessProperties.h"
+#include "game/vehicles/VehicleCombatManager.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -19,56 +21,57 @@ struct RiderFightTest : testing::Test {
 
     RiderFightTest() : player(StartRace()), opponent(*race.Bike(1).m_playerCharacter) {}
     Character& StartRace() {
+        AggressivenessProperties rules; // the opponent wants to fight, and only that
+        rules.aggressiveness.assign(1, {.m_lockStage = LOCK_STAGES::eLOCKED, .m_lockStagePercentage = 100});
+        rules.playerProgressAggressiveness.assign(1, {.m_playerProgressPercentage = 100});
+        rules.nocombatTimerAggressiveness.assign(1, {.m_noCombatTimePercentage = 100});
         race.Start();
-        race.Step(200);
+        race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(rules);
+        race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
+        race.Hub(0).m_editorAutoControllPlayer = true;
+        race.Step(50 * 6);
         return *race.Bike(0).m_playerCharacter;
     }
-    // Side by side, each with an eye on the other.
-    void Ride(int frames, float gap = 1.15f) {
-        for (int i = 0; i < frames; ++i) {
-            Keep(gap);
-            race.Step(1);
-        }
-    }
-    void Keep(float gap) {
-        const bool isRacing = race.Bike(0).m_vehicleCurrentState == VEHICLE_STATE::eRACE &&
-                              race.Bike(1).m_vehicleCurrentState == VEHICLE_STATE::eRACE;
-        for (const std::size_t i : {0, 1}) {
-            VehicleUpdater& hub = race.Hub(i);
-            if (!hub.m_targetedVehicleForLocking) hub.SetTargetVehicle(race.Bike(1 - i));
-            hub.m_targetOnSide = i == 0 ? SIDE::eRIGHT_SIDE : SIDE::eLEFT_SIDE;
-            hub.m_isInMediumAttackRange = hub.m_isInMeleeAttackRange = isRacing && gap < 1.4f;
-        }
-        if (!isRacing) return;
-        const Pose pose = race.Bike(0).GetPose();
-        race.Hub(1).m_vehicleRigidbody->Place(pose.ToWorld({gap, 0, 0}), pose.rotation);
+    void PutAlongside() {
+        const Pose player = race.Bike(0).GetPose();
+        race.Hub(1).m_vehicleRigidbody->Place(player.ToWorld({1.3f, 0, 0}), player.rotation);
         race.Hub(1).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
+        race.Hub(1).m_currentCheckPoint = race.Hub(0).m_currentCheckPoint;
+        race.Step(10);
     }
 };
 
-TEST_F(RiderFightTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
-    Ride(50 * 10);
+struct FightPicturesTest : RiderFightTest, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(ASecond, FightPicturesTest, testing::Values(12, 50, 144));
+
+TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
+    PutAlongside();
+    race.Step(GetParam() * 8, 1.0 / GetParam());
     for (const std::size_t i : {0, 1}) {
         EXPECT_GE(race.Hub(i).m_punchHitCount, 2);
-        EXPECT_LE(race.Hub(i).m_punchHitCount, 10);
+        EXPECT_LE(race.Hub(i).m_punchHitCount, 6);
         EXPECT_EQ(race.Hub(i).m_punchHitCount, race.Hub(1 - i).m_punchTakenCount);
     }
-    Ride(50, 4);
+    race.Hub(1).m_vehicleRigidbody->SetVelocity({0, 0, 0});
+    race.Step(50);
     EXPECT_EQ(player.GetCharState(), Driving);
     EXPECT_TRUE(player.GetRig().IsResting());
 }
 
 TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {
     race.Bike(0).m_kickCoolDownTime = 3;
-    Ride(1);
-    int kicks = 0;
+    PutAlongside();
+    int kicking = 0, started = 0;
     for (int i = 0; i < 140; ++i) {
+        const bool wasKicking = player.GetCharState() == Kick;
         player.PlayKick();
-        kicks += player.GetCharState() == Kick;
-        Ride(1);
+        kicking += player.GetCharState() == Kick;
+        started += player.GetCharState() == Kick && !wasKicking;
+        race.Step(1);
     }
+    EXPECT_EQ(started, 1);
+    EXPECT_LT(kicking, 60) << "frames";
     EXPECT_EQ(race.Hub(0).m_kickHitCount, 1);
-    EXPECT_LT(kicks, 60) << "frames";
     EXPECT_EQ(race.Hub(1).m_kickTakenTime.size(), 1u);
 }
 
@@ -105,7 +108,7 @@ TEST_F(RiderFightTest, APausedRaceHoldsARiderInTheAir) {
 }
 
 TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
-    Ride(60);
+    PutAlongside();
     race.Hub(1).m_vehicleHealth->m_health = 0;
     opponent.EnableRagdoll();
     race.Step(10);
