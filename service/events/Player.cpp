@@ -54,7 +54,7 @@ RULE(GetProfile) {
 }
 
 RULE(PlayerInventory) {
-    InventoryData inventory{event.account.GetId(), {}};
+    InventoryData inventory{event.account.GetId(), {}, event.account.GetSecondsToRest()};
     for (const auto& [id, superstar] : event.account.GetSuperstars()) inventory.owned_items.push_back(superstar);
     return Reply(inventory);
 }
@@ -103,7 +103,8 @@ RULE(ClaimLevelUpReward) {
     const int level = event.GetNumber(0);
     const auto* last = FindBy(rewards, &LevelUpReward::level, level);
     Require(last && last->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
-    Require(event.account.profile.scores.LEVEL >= last->user_level, code::ERR_USER_NOT_ELIGIBLE, "The level is not reached.");
+    Require(event.account.profile.scores.LEVEL >= last->user_level, code::ERR_USER_NOT_ELIGIBLE,
+            "The level is not reached.");
     RewardItem claimed;
     bool isAnyOpen = false;
     for (const LevelUpReward& each : rewards) {
