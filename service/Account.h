@@ -28,8 +28,9 @@ public:
 
     PlayerLevelDetails& ChangeScores() {
         return m_isScoreChanged = true, profile.scores;
-    }                     // its level follows by itself
-    void RefreshEnergy(); // what has grown since
+    }                             // its level follows by itself
+    void RefreshEnergy();         // what has grown since
+    int GetSecondsToRest() const; // until superstars and bikes are fitter; 0 when they cannot be
 
     // True the first time only: rewards that are claimed, receipts that are used.
     bool Mark(const std::string& kind, const std::string& name);

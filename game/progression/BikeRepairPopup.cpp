@@ -69,17 +69,26 @@ void BikeRepairPopup::OnEnable() {
 
 void BikeRepairPopup::Init(std::shared_ptr<MySuperStar> superStar, bool isThisRefresh,
                            const std::string& repair_Source) {
+    OnDisable();
     mySuperStar = std::move(superStar);
+    mySuperStar->OnSuperStarUpdated.Add(this, &BikeRepairPopup::ShowHealth);
     repairSource = repair_Source;
-    const int health = mySuperStar->m_upgradeHealth;
-    initialBikePercentage = std::to_string(health);
-    bikeHealth->SetText(initialBikePercentage + "%");
-    bikeHealthProgressBar->Show(health);
-    ShowStats();
-    ShowButtons();
+    initialBikePercentage = std::to_string(mySuperStar->m_upgradeHealth);
+    ShowHealth(*mySuperStar);
     if (!isThisRefresh)
         AnalyticsHandlerHelper::Superstar_Bike_Status(initialBikePercentage,
                                                       ToName(SceneController::GetCurrentScreen()), *mySuperStar);
+}
+
+void BikeRepairPopup::OnDisable() {
+    if (mySuperStar) mySuperStar->OnSuperStarUpdated.Remove(this, &BikeRepairPopup::ShowHealth);
+}
+
+void BikeRepairPopup::ShowHealth(MySuperStar& superStar) {
+    bikeHealth->SetText(std::to_string(superStar.m_upgradeHealth) + "%");
+    bikeHealthProgressBar->Show(superStar.m_upgradeHealth);
+    ShowStats();
+    ShowButtons();
 }
 
 void BikeRepairPopup::ShowStats() {

@@ -30,8 +30,10 @@ public:
     void FreeRepairPressed();
 
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void ShowHealth(MySuperStar& superStar);
     void ShowStats();
     void ShowButtons();
     void Repair(const char* type); // "full" or "partial"

@@ -4,6 +4,7 @@
 #include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
 #include "service/Content.h"
 #include "service/League.h"
+#include "service/Random.h"
 #include "service/Rule.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ RULE(GetProfile) {
 }
 
 RULE(PlayerInventory) {
-    InventoryData inventory{event.account.GetId(), {}};
+    InventoryData inventory{event.account.GetId(), {}, event.account.GetSecondsToRest()};
     for (const auto& [id, superstar] : event.account.GetSuperstars()) inventory.owned_items.push_back(superstar);
     return Reply(inventory);
 }
@@ -96,15 +97,27 @@ RULE(SetFTUEStatus) {
     return Reply(reply);
 }
 
+// With it come the rewards of all levels before that nobody has claimed.
 RULE(ClaimLevelUpReward) {
-    const auto* reward = FindBy(Content::Get().levels.level_up_reward, &LevelUpReward::level, event.GetNumber(0));
-    Require(reward && reward->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
-    Require(event.account.profile.scores.LEVEL >= reward->user_level, code::ERR_USER_NOT_ELIGIBLE,
+    const auto& rewards = Content::Get().levels.level_up_reward;
+    const int level = event.GetNumber(0);
+    const auto* last = FindBy(rewards, &LevelUpReward::level, level);
+    Require(last && last->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
+    Require(event.account.profile.scores.LEVEL >= last->user_level, code::ERR_USER_NOT_ELIGIBLE,
             "The level is not reached.");
-    Require(event.account.Mark("level_reward", std::to_string(reward->level)), code::ERR_REWARD_ALREADY_CLAIMED,
-            "It was claimed before.");
-    event.account.Give(reward->base_reward->reward_items);
-    return Reply(event.account.GetChanges());
+    RewardItem claimed;
+    bool isAnyOpen = false;
+    for (const LevelUpReward& each : rewards) {
+        if (each.level > level || !each.base_reward) continue;
+        if (!event.account.Mark("level_reward", std::to_string(each.level))) continue;
+        Add(claimed, each.base_reward->reward_items);
+        isAnyOpen = true;
+    }
+    Require(isAnyOpen, code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
+    event.account.Give(claimed);
+    auto changes = event.account.GetChanges();
+    changes.claimed_reward = claimed;
+    return Reply(changes);
 }
 
 } // namespace service

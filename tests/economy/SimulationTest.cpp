@@ -10,8 +10,9 @@
 
 namespace {
 
+// It takes every core; the tests beside it go first.
 int Simulate(const std::string& options) {
-    return std::system((engine::GameFolder() + "tools/economy/simulate " + options).c_str());
+    return std::system(("nice " + engine::GameFolder() + "tools/economy/simulate " + options).c_str());
 }
 
 std::string s_clock; // a file, whose time is that of the service

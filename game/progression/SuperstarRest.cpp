@@ -1,0 +1,63 @@
+#include "SuperstarRest.h"
+
+#include "CharacterManager.h"
+#include "engine/core/TemplateFile.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ServerCall.h"
+#include "game/records/GenericApiResponse.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(SuperstarRest)
+
+namespace {
+
+constexpr int RetrySeconds = 60;
+
+// The rest of the record is left alone: an upgrade may be under way.
+void Refresh(const SuperStarDetails& details) {
+    const auto star = CharacterManager::Instance().GetMySuperStar(details.item_id);
+    if (!star || (star->m_stamina == details.stamina && star->m_upgradeHealth == details.upgrade_health)) return;
+    star->m_stamina = details.stamina;
+    star->m_upgradeHealth = details.upgrade_health;
+    star->OnSuperStarUpdated.Raise(*star);
+    star->OnStaminaRefill.Raise(*star);
+}
+
+} // namespace
+
+// What was held while the player raced is old.
+void SuperstarRest::OnStart() {
+    if (!OzyXManager::instance) return;
+    AskForSuperstars();
+    AskForEnergy();
+}
+
+void SuperstarRest::AskAgain(void (SuperstarRest::*question)(), int seconds) {
+    if (seconds > 0) Invoke(question, seconds);
+}
+
+void SuperstarRest::AskForSuperstars() {
+    const auto take = [this](const InventoryData& inventory) {
+        for (const SuperStarDetails& details : inventory.owned_items) Refresh(details);
+        AskAgain(&SuperstarRest::AskForSuperstars, inventory.seconds_to_rest);
+    };
+    ServerCall{.event = "PlayerInventory", .isQuiet = true}.Send(
+        TakeData<PlayerInventory>(IfAlive(this, take)),
+        IfAlive(this, [this](int) { AskAgain(&SuperstarRest::AskForSuperstars, RetrySeconds); }));
+}
+
+void SuperstarRest::AskForEnergy() {
+    const auto take = [this](const CampaignEnergy& energy) {
+        BackendDataManager::instance->playerProfileData.data.energy = energy;
+        CampaignEnergy::OnCampaignEnergyUpdated.Raise();
+        const double rest = (energy.end_time - energy.current_time).TotalSeconds();
+        AskAgain(&SuperstarRest::AskForEnergy,
+                 energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + 1) : 0);
+    };
+    using Reply = GenericApiResponseClass<CampaignEnergy>;
+    ServerCall{.event = "FetchEnergy", .isQuiet = true}.Send(
+        TakePart<Reply>(IfAlive(this, take),
+                        [](const Reply& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
+        IfAlive(this, [this](int) { AskAgain(&SuperstarRest::AskForEnergy, RetrySeconds); }));
+}
