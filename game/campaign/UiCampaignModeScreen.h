@@ -20,7 +20,4 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-
-private:
-    void LeaveSuperstarScreens();
 };

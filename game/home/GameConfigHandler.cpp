@@ -123,7 +123,7 @@ struct GameConfigHandler::HandOver {
     }
     static void PlayerLevels(Handler& h) { h.m_playerLevelDataStatus = true; }
     static void Currencies(Handler& h) { CurrencyDataManager::Instance().PopulateData(h.m_currencyData.data); }
-    static void Campaigns(Handler& h) { CampaignManager::Instance().m_campaignList = h.m_campaignData.data; }
+    static void Campaigns(Handler& h) { CampaignManager::Instance().SetCampaignData(h.m_campaignData.data); }
     static void Chapters(Handler& h) {
         h.m_campaignChapterData.MapNewChapters();
         h.m_campaignChapterData.DownloadUpdatedChapters();

@@ -38,7 +38,9 @@ void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverr
     m_defaultPic->SetActive(false);
     m_profilePic->SetActive(true);
     AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*m_profilePic);
-    m_level->SetText(LocalizationUtility::GetTermValue("Level") + " " + std::to_string(racer.m_current_level));
+    const bool hasLevel = racer.m_current_level > 0; // the campaign's opponents ride for nobody
+    m_level->SetText(hasLevel ? LocalizationUtility::GetTermValue("Level") + " " + std::to_string(racer.m_current_level)
+                              : "");
     m_superstarName->SetTerm(star.m_displayName);
     m_playerName->SetText(racer.m_username);
     m_power->SetText(Number(star.GetCurrentPower(), "#,##0"));

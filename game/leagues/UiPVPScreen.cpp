@@ -1,5 +1,6 @@
 #include "UiPVPScreen.h"
 
+#include "ChallengesFlag.h"
 #include "LeaguePanel.h"
 #include "LeagueSystemManager.h"
 #include "engine/core/Maths.h"
@@ -21,9 +22,7 @@
 #include "game/race/RaceManager.h"
 #include "game/race/TrackLayout.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/GenericPopup.h"
 #include "game/shell/LoadingScene.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
@@ -184,17 +183,7 @@ void UiPVPScreen::LeaguButtonPressed() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LeagueScreen, eScreens::PVPScreen);
 }
 
-void UiPVPScreen::LoadChallengePopup() {
-    if (BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL) {
-        PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
-        return;
-    }
-    const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
-    auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
-        ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
-        say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, [](int) { PopupManager::Instance->Hide(); }));
-    if (popup) popup->SetButtonText("OK");
-}
+void UiPVPScreen::LoadChallengePopup() { ChallengesFlag::ShowChallenges(); }
 
 void UiPVPScreen::LoadMathmakingScreen() {
     const auto race = FindQuickRace();

@@ -1,5 +1,6 @@
 #include "GamePlayDataManager.h"
 
+#include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/progression/CharacterManager.h"
@@ -35,6 +36,12 @@ void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData&
     m_matchMakingData = std::make_shared<MatchMakingData>();
     auto& racers = m_matchMakingData->m_allPlayers;
     racers.push_back({.m_superStar = std::move(player), .m_aiDifficulty = race.m_aiDifficulty});
+    if (const auto& data = BackendDataManager::instance) {
+        const PlayerProfileAPIData& profile = data->playerProfileData.data;
+        racers.front().m_id = profile.id;
+        racers.front().m_username = profile.username;
+        racers.front().m_current_level = profile.scores.LEVEL;
+    }
     for (const SuperStarDetails& opponent : race.opponents)
         if (const auto known = CharacterManager::Instance().GetMySuperStar(opponent.item_id))
             racers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, opponent),

@@ -1,6 +1,8 @@
 #pragma once
 // The campaign as the content server describes it: campaigns with acts, acts with chapters, and for each
 // difficulty of a chapter a map of races.
+#include "CampaignProgression.h"
+#include "Eligibility.h"
 #include "RewardItem.h"
 #include "StaticFile.h"
 #include "SuperStarDetails.h"
@@ -8,17 +10,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Names.h"
 
-NAMED_ENUM(eCampaignDifficulty, NONE, NORMAL, HARD, INSANE, MAX)
 NAMED_ENUM(eCampaighRaceStstus, NONE, LOCKED, ACTIVE, COMPLETED, MAX)
-NAMED_ENUM(eEligibility, NONE, power_level, star_level, min_star_level, character_class, training_level, ability_level,
-           quality_level, char_id, char_name, season_pass, gender, player_level, MAX)
-
-struct EligibilityItem {
-    std::string m_condition; // an eEligibility name
-    std::string m_value;
-    FIELDS(("condition", m_condition), ("value", m_value))
-};
-
 struct CampaignRaceRewardsData {
     RewardItem m_oneTimeRewards; // of the first win
     RewardItem m_possibleRewards;
@@ -73,8 +65,19 @@ struct CampaignChapterData {
            ("hard_mode", m_hardMode), ("insane_mode", m_insaneMode), m_isLocked, m_isFirstChapter, m_isLastChapter,
            ("LastPlayed_Difficulty", m_storedDifficulty))
 
+    std::shared_ptr<CampaignChapterProgressionData> m_progression; // none until something was ridden here
+
+    std::vector<CampaignRaceData>& GetRaces(eCampaignDifficulty difficulty);
+    void AssignRaceStatus(); // what the map shows of each race, by the player's progression
+    static CampaignRaceData* FindFirstRace(std::vector<CampaignRaceData>& races);
+    static CampaignRaceData* FindRaceById(std::vector<CampaignRaceData>& races, int id);
     int GetLastPlayed_Difficulty() const; // an eCampaignDifficulty, kept in the preferences
     void SetLastPlayed_Difficulty(int a_difficulty) const;
+
+private:
+    static void AssignRaceStatus_Difficulty(std::vector<CampaignRaceData>& races,
+                                            CampaignDifficultyProgressionData& progress);
+    static void UnlockNextRace(std::vector<CampaignRaceData>& races, const CampaignRaceData& won);
 };
 
 struct ActData {
@@ -90,6 +93,9 @@ struct ActData {
     FIELDS(("act_id", m_act_id), ("act_name", m_act_name), ("act_desc", m_act_desc), ("act_img", m_act_img),
            ("chapters", m_chapters))
 
+    // The loaded ones in the order of play, with their numbers, from 1.
+    std::vector<std::pair<int, std::shared_ptr<CampaignChapterData>>> GetChapters() const;
+    void AssignChapterStatus(); // locks and unlocks them by the player's progression
     std::string GetLastPlayed_Chapter() const;
     void SetLastPlayed_Chapter(const std::string& a_chapterId) const;
 };

@@ -230,9 +230,10 @@ void UiGameOverScreen::OnSuccess(const FTUERewardData& reply) {
 // The race has ended on the server. Its progress may have to be asked for again, its end never.
 void UiGameOverScreen::OnGamePlayDataCampaignMode() {
     m_isCampaignEnded = m_isBusyEvaluating = true;
+    const auto& selected = CampaignManager::Instance().m_selectedCampaign;
     OzyXManager::instance->Campaign_GetCampaignProgress(
         IfAlive(this, [this](const CampaignProgressionData& progress) { OnCampaignProgress(progress); }),
-        IfAlive(this, [this](int) { m_isBusyEvaluating = false; }), CampaignManager::Instance().m_selectedCampaignId);
+        IfAlive(this, [this](int) { m_isBusyEvaluating = false; }), selected ? selected->m_campaign_id : "");
 }
 
 void UiGameOverScreen::OnCampaignProgress(const CampaignProgressionData& progress) {
@@ -245,7 +246,7 @@ void UiGameOverScreen::OnCampaignProgress(const CampaignProgressionData& progres
     }
     campaign.SaveTransitionData(campaign.m_selectedRace ? std::to_string(campaign.m_selectedRace->m_raceId) : "");
     campaign.UpdateProgression_Campaign(progress);
-    if (CampaignData* selected = campaign.GetCampaignData(campaign.m_selectedCampaignId)) selected->AssignActStatus();
+    if (campaign.m_selectedCampaign) campaign.m_selectedCampaign->AssignActStatus();
     KeepLevelUp(GameManager::instance->m_endRaceCampaign->m_otherUpdates);
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
 }

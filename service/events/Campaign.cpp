@@ -3,6 +3,7 @@
 #include "service/Content.h"
 #include "service/Random.h"
 #include "service/Rule.h"
+#include "service/Superstars.h"
 
 #include <algorithm>
 
@@ -66,6 +67,45 @@ bool IsDone(const CampaignChapterData& chapter, const CampaignChapterProgression
     return last && std::ranges::count((progress.*difficulty.progress).completed_races, last->m_raceId) > 0;
 }
 
+// A chapter opens the next once its first map is won to the end; hard and insane are there for later.
+bool IsDone(const Account& account, const std::string& chapter) { return GetProgress(account, chapter).m_isCompleted; }
+
+// The first act and each act's first chapter are open, the others once all before them are done. A premium chapter
+// holds up nobody.
+void RequireOpen(const Account& account, const RaceChoice& choice) {
+    for (const ActData& act : GetCampaign(choice.campaign_id).m_acts) {
+        bool isOpen = true;
+        for (const std::string& id : act.m_chapters) {
+            if (act.m_act_id == choice.act_id && id == choice.chapter_id)
+                return Require(isOpen, code::ERR_ELIGIBILITY_NOT_MATCHED, "The chapter is not open yet.");
+            const auto* chapter = FindBy(Content::Get().chapters, &CampaignChapterData::m_chapterId, id);
+            isOpen = IsDone(account, id) || (isOpen && id != act.m_chapters.front() && chapter->m_isPremium);
+        }
+        const bool isActDone = std::ranges::all_of(
+            act.m_chapters, [&account](const std::string& chapter) { return IsDone(account, chapter); });
+        Require(isActDone, code::ERR_ELIGIBILITY_NOT_MATCHED, "The act is not open yet.");
+    }
+}
+
+// As the game offers it: the superstar meets all conditions that there are.
+void RequireEligible(const Account& account, const CampaignRaceData& race, const std::string& superstar) {
+    const SuperStarDetails& own = account.GetSuperstar(superstar);
+    if (!race.m_race_entry_condition) return;
+    const NewMasterConfig::Stars& edition = *Superstars::Get().Find(superstar);
+    const Candidate candidate{.power_level = own.power_rating,
+                              .star_level = own.star_level,
+                              .training_level = own.training_level,
+                              .quality_level = own.quality_level,
+                              .player_level = account.profile.scores.LEVEL,
+                              .character_class = edition.data.character_class,
+                              .char_id = own.item_id,
+                              .char_name = edition.m_characterShortName,
+                              .is_male = own.is_male};
+    for (const EligibilityItem& condition : *race.m_race_entry_condition)
+        Require(IsMet(condition, candidate).value_or(true), code::ERR_ELIGIBILITY_NOT_MATCHED,
+                "The superstar may not ride this race.");
+}
+
 // The first race of a map is open; the others are opened by a won one that leads there.
 bool IsOpen(const std::vector<CampaignRaceData>& races, const std::vector<int>& won, int race) {
     return race == races.front().m_raceId || std::ranges::any_of(races, [&](const CampaignRaceData& each) {
@@ -76,23 +116,29 @@ bool IsOpen(const std::vector<CampaignRaceData>& races, const std::vector<int>& 
 
 const CampaignRaceData& GetRace(const Account& account, const RaceChoice& choice) {
     const Difficulty& difficulty = GetDifficulty(choice.mode);
-    const auto& races = GetChapter(choice).*difficulty.races;
+    const CampaignChapterData& chapter = GetChapter(choice);
+    const auto& races = chapter.*difficulty.races;
     const CampaignRaceData* race = FindBy(races, &CampaignRaceData::m_raceId, choice.race_id);
     Require(race, code::ERR_RACE_CONFIG_NOT_FOUND, "There is no such race.");
-    const std::vector<int> won = (GetProgress(account, choice.chapter_id).*difficulty.progress).completed_races;
+    const CampaignChapterProgressionData progress = GetProgress(account, choice.chapter_id);
+    for (const Difficulty* each = Difficulties; each != &difficulty; ++each)
+        Require(IsDone(chapter, progress, *each), code::ERR_ELIGIBILITY_NOT_MATCHED, "The difficulty is not open yet.");
+    const std::vector<int>& won = (progress.*difficulty.progress).completed_races;
     Require(IsOpen(races, won, choice.race_id), code::ERR_ELIGIBILITY_NOT_MATCHED, "The race is not open yet.");
     return *race;
 }
 
+// Only of acts and chapters in which a race was ridden: the game knows by that where the player has never been.
 CampaignProgressionData DescribeProgress(const Account& account, const CampaignData& campaign) {
+    const std::vector<std::string> ridden = account.GetNames("chapter");
     CampaignProgressionData data{campaign.m_campaign_id, {}};
     for (const ActData& act : campaign.m_acts) {
-        CampaignActProgressionData& own =
-            data.m_actsList.emplace_back(CampaignActProgressionData{act.m_act_id, {}, true});
+        CampaignActProgressionData own{act.m_act_id, {}, true};
         for (const std::string& chapter : act.m_chapters) {
-            own.m_chaptersList.push_back(GetProgress(account, chapter));
-            own.m_isActCompleted &= own.m_chaptersList.back().m_isCompleted;
+            if (std::ranges::count(ridden, chapter) > 0) own.m_chaptersList.push_back(GetProgress(account, chapter));
+            own.m_isActCompleted &= IsDone(account, chapter);
         }
+        if (!own.m_chaptersList.empty()) data.m_actsList.push_back(std::move(own));
     }
     return data;
 }
@@ -126,7 +172,8 @@ RULE(CampaignDeleteProgress) {
 RULE(CampaignStartRace) {
     const auto choice = event.ReadBody<RaceChoice>();
     const CampaignRaceData& race = GetRace(event.account, choice);
-    event.account.GetSuperstar(choice.selected_character);
+    RequireOpen(event.account, choice);
+    RequireEligible(event.account, race, choice.selected_character);
     CampaignEnergy& energy = event.account.profile.energy;
     Require(energy.energy >= race.m_energy_cost, code::ERR_INSUFFICIENT_ENERGY, "There is not enough energy.");
     energy.energy -= race.m_energy_cost;
@@ -153,8 +200,7 @@ RULE(CampaignEndRace) {
         data.m_rewards = DrawReward(event.account, choice, race.m_rewards, data.m_oneTimeRewards);
         event.account.Give(data.m_rewards);
     }
-    data.chapter_data.m_isCompleted = std::ranges::all_of(
-        Difficulties, [&](const Difficulty& each) { return IsDone(GetChapter(choice), data.chapter_data, each); });
+    data.chapter_data.m_isCompleted = IsDone(GetChapter(choice), data.chapter_data, Difficulties[0]);
     event.account.Save("chapter", data.chapter_data, choice.chapter_id);
 
     SuperStarDetails& superstar = event.account.ChangeSuperstar(choice.selected_character);

@@ -292,13 +292,13 @@ TEST_F(RoadTest, ACampaignRaceEndsOnce) {
     const auto chapter =
         FromJson<ApiResponse::CampaignChapterJson>(ReadFile(GameFolder() + "content/CHAPTER_1_1.json"));
     CampaignManager& campaign = CampaignManager::Instance();
-    const CampaignData& own = campaign.m_campaignList.at(0);
+    const auto own = campaign.m_campaignList.at(0);
     const std::string& star = GameManager::instance->currentSelectedCharId;
     campaign.m_selectedChapter = std::make_shared<CampaignChapterData>(chapter.value().data);
     campaign.m_selectedRace = std::make_shared<CampaignRaceData>(campaign.m_selectedChapter->m_normal_mode.at(0));
     bool isStarted = false;
-    OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, own.m_campaign_id,
-                                              own.m_acts.at(0).m_act_id, campaign.m_selectedChapter->m_chapterId,
+    OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, own->m_campaign_id,
+                                              own->m_acts.at(0).m_act_id, campaign.m_selectedChapter->m_chapterId,
                                               std::to_string(campaign.m_selectedRace->m_raceId), "normal", star);
     ASSERT_TRUE(RunUntil([&] { return isStarted; }, 10));
     GamePlayDataManager::Instance().ConstructInGameDataForCampaign(*campaign.m_selectedRace,
@@ -307,7 +307,7 @@ TEST_F(RoadTest, ACampaignRaceEndsOnce) {
     WaitForStart();
     Finish();
     Run(2);
-    campaign.m_selectedCampaignId = "LOST";
+    campaign.m_selectedCampaign = std::make_shared<CampaignData>();
     ASSERT_TRUE(Input::Get().Press("Continue"));
     const auto& screen =
         dynamic_cast<const UiGameOverScreen&>(*ScreenController::Instance->GetScreen(eScreens::GameOverScreen));
@@ -317,11 +317,12 @@ TEST_F(RoadTest, ACampaignRaceEndsOnce) {
     const int wear = GetWear();
     EXPECT_GT(wear, 0);
 
-    campaign.m_selectedCampaignId = own.m_campaign_id;
+    campaign.m_selectedCampaign = own;
+    const eScreens next = screen.m_isWin ? eScreens::CampaignResultRewardsScreen : eScreens::CampaignResultScreen;
     ASSERT_TRUE(Input::Get().Press("Continue"));
-    EXPECT_TRUE(WaitFor(eScreens::HomeScreen)); // until there is a campaign to return to
+    EXPECT_TRUE(WaitFor(next));
     EXPECT_EQ(GetWear(), wear);
-    EXPECT_TRUE(campaign.GetProgression_Act(own.m_campaign_id, own.m_acts.at(0).m_act_id));
+    EXPECT_TRUE(campaign.GetProgression_Act(own->m_campaign_id, own->m_acts.at(0).m_act_id));
 }
 
 TEST_F(RoadTest, ARaceOfTheTutorialReportsItsStageOnce) {

@@ -1,0 +1,11 @@
+#include "LeaveSuperstarScreens.h"
+
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/ScreenController.h"
+
+void LeaveSuperstarScreens(UIScreen& screen) {
+    const bool wasUpgrading = screen.previousScreen == eScreens::SuperstarScreen ||
+                              screen.previousScreen == eScreens::SuperstarTrainingScreen;
+    if (wasUpgrading && GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        ScreenController::Instance->ForceClearHistory(screen);
+}

@@ -1,0 +1,19 @@
+#pragma once
+// Out of energy, or nearly: when some comes back, and what is on offer until then.
+#include "game/shell/UiPopup.h"
+
+class CampaignEnergyPopup : public UiPopup {
+public:
+    engine::Ref<engine::Object> m_dataHolder; // its first child is copied for each offer
+    engine::Ref<engine::Object> m_timerObject;
+    engine::Ref<engine::Label> m_timerValue, m_energyText;
+    MORE_FIELDS(UiPopup, m_dataHolder, m_timerObject, m_timerValue, m_energyText)
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void GetMarketDataInfo();
+    void LocaliseText();
+    void UpdateRemainingTimeDisplay();
+};

@@ -1,0 +1,102 @@
+#include "CampaignEnergyPopupItem.h"
+
+#include "EnergyRefresh.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/campaign/CampaignManager.h"
+#include "game/economy/AdsManager.h"
+#include "game/economy/store/IAPManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/ToastMessage.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(CampaignEnergyPopupItem)
+
+namespace {
+
+constexpr const char* EnergyTab = "8";
+
+// A fixed amount, or as much as there is room for.
+std::string WriteAmount(const JsonMarketData::TabItem& slot) {
+    const auto& energy = slot.slot_config.items.campaign_energy;
+    if (!energy || !energy->ignore_max || energy->rewards.empty()) return "MAX";
+    const auto& items = Items(energy->rewards.front().items.energy);
+    return items.empty() ? "0" : std::to_string(items.front().units);
+}
+
+} // namespace
+
+void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot) {
+    m_storeItem = slot;
+    m_isBuying = false;
+    m_title->SetTerm(slot.slot_config.name);
+    m_countValue->SetText(WriteAmount(slot));
+    m_buyValue->SetText(Number(slot.cost_value, "#,##0.##"));
+    if (!IsForAd()) return ManageButtonObjects(*m_buyButtonObject);
+    UpdateRemainingTimeDisplay();
+    CancelInvoke();
+    Invoke(&CampaignEnergyPopupItem::UpdateRemainingTimeDisplay, 1, 1);
+}
+
+void CampaignEnergyPopupItem::ManageButtonObjects(const Object& shown) {
+    for (Object* each : {m_timerObject.Get(), m_adButtonObject.Get(), m_buyButtonObject.Get()})
+        each->SetActive(each == &shown);
+}
+
+// Nobody watches an advertisement that the server would not pay for yet.
+void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
+    const auto* locked = IAPManager::Instance->GetLockedItem(m_storeItem.slot_config.id);
+    const TimeSpan pause = locked ? locked->next_unlock - DateTime::UtcNow() : TimeSpan();
+    const bool isThere = pause <= TimeSpan() && AdsManager::IsAdAvailable(AdPlacements::Free_Energy);
+    ManageButtonObjects(isThere ? *m_adButtonObject : *m_timerObject);
+    m_timerValue->SetText(pause > TimeSpan() ? WriteCountdown(pause) : "...");
+}
+
+void CampaignEnergyPopupItem::OnClick_Buy() {
+    if (EnergyRefresh::IsFull())
+        return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),
+                                         eToastTypes::POSITIVE);
+    const int price = static_cast<int>(m_storeItem.cost_value);
+    if (BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("GEMS") < price)
+        return GameManager::instance->ShowInsufficientCash(price);
+    Buy(false);
+}
+
+void CampaignEnergyPopupItem::OnClick_WatchAd() {
+    AdsManager::ShowRewardedAd(AdPlacements::Free_Energy, IfAlive(this, [this] { Buy(true); }));
+}
+
+void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
+    if (std::exchange(m_isBuying, true)) return;
+    const JsonMarketData::SlotConfig& slot = m_storeItem.slot_config;
+    std::string item = slot.id + "|" + LocalizationUtility::GetTermValue(slot.name);
+    if (!hasWatchedAd)
+        item += "|" + LocalizationUtility::GetTermValue(LocalizeKey::STORE_SCREEN_BUTTON_TITLE_CAMPAIGN_ENERGY);
+    IAPManager::Instance->BuyMarketItemApi(
+        {EnergyTab, slot.id, item, hasWatchedAd ? "Watch_Ad" : "GEMS", hasWatchedAd},
+        IfAlive(this, [this](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(); }),
+        IfAlive(this, [this](const std::string&) {
+            m_isBuying = false;
+            ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"), eToastTypes::WARNING);
+        }));
+}
+
+void CampaignEnergyPopupItem::OnPurchaseSuccess() {
+    const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy& energy) {
+        m_isBuying = false;
+        AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(energy.energy - before));
+        if (IsForAd()) {
+            AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true);
+            IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { UpdateRemainingTimeDisplay(); }));
+        }
+        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_ADDED"), eToastTypes::POSITIVE);
+    };
+    OzyXManager::instance->Campaign_GetEnergy(IfAlive(this, onEnergy),
+                                              IfAlive(this, [this](int) { m_isBuying = false; }));
+}

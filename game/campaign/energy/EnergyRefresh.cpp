@@ -1,0 +1,54 @@
+#include "EnergyRefresh.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/text/Text.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/campaign/CampaignManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(EnergyRefresh)
+
+namespace {
+std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+} // namespace
+
+bool EnergyRefresh::IsFull() { return CampaignManager::CampaignEnergy() >= CampaignManager::CampaignEnergy_max(); }
+
+void EnergyRefresh::OnEnable() {
+    CampaignEnergy::OnForceUpdateEnergy.Hear(this, &EnergyRefresh::ForceUpdateEnergy);
+    ManageEnergyDisplay();
+}
+
+void EnergyRefresh::OnDisable() { CancelInvoke(); }
+
+TimeSpan EnergyRefresh::GetRemaining() const {
+    const auto& data = BackendDataManager::instance;
+    if (!data) return {};
+    const DateTime due = data->playerProfileData.data.energy.end_time;
+    return due + TimeSpan::FromSeconds(static_cast<double>(m_invokeDelay)) - DateTime::UtcNow();
+}
+
+void EnergyRefresh::ManageEnergyDisplay() {
+    const double wait = GetRemaining().TotalSeconds();
+    if (!IsFull() && wait > static_cast<double>(m_invokeDelay)) Invoke(&EnergyRefresh::ForceUpdateEnergy, wait);
+}
+
+void EnergyRefresh::ForceUpdateEnergy() {
+    const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy&) {
+        CancelInvoke(&EnergyRefresh::ForceUpdateEnergy);
+        ManageEnergyDisplay();
+        OnRefreshed.Raise(before);
+    };
+    OzyXManager::instance->Campaign_GetEnergy(IfAlive(this, onEnergy), {});
+}
+
+std::string WriteCountdown(TimeSpan remaining) {
+    if (remaining <= TimeSpan()) return "0s";
+    std::string text = TwoDigits(remaining.Seconds()) + "s";
+    if (remaining.Hours() || remaining.Minutes()) text = TwoDigits(remaining.Minutes()) + "m " + text;
+    return remaining.Hours() ? TwoDigits(remaining.Hours()) + "h " + text : text;
+}

@@ -1,0 +1,20 @@
+#pragma once
+// The acts of the chosen campaign.
+#include "ActItem.h"
+#include "ItemCopies.h"
+#include "game/shell/UIScreen.h"
+
+class UiCampaignActSelectScreen : public UIScreen {
+public:
+    engine::Ref<engine::Object> m_actItem; // the first one, which the others are copied from
+    engine::Ref<engine::Label> m_selectedCampaign;
+    MORE_FIELDS(UIScreen, m_actItem, m_selectedCampaign)
+
+    void OnEnable() override;
+    void OnDisable() override { m_items.Clear(); }
+
+private:
+    void ShowActs(const CampaignManager::CampaignRef& campaign);
+
+    ItemCopies<ActItem> m_items;
+};

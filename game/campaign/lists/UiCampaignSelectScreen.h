@@ -1,0 +1,17 @@
+#pragma once
+// The campaigns to choose from.
+#include "CampaignItem.h"
+#include "ItemCopies.h"
+#include "game/shell/UIScreen.h"
+
+class UiCampaignSelectScreen : public UIScreen {
+public:
+    engine::Ref<engine::Object> m_campaignItem; // the first one, which the others are copied from
+    MORE_FIELDS(UIScreen, m_campaignItem)
+
+    void OnEnable() override;
+    void OnDisable() override { m_items.Clear(); }
+
+private:
+    ItemCopies<CampaignItem> m_items;
+};

@@ -1,0 +1,24 @@
+#pragma once
+// The card of a campaign race: what is asked, what it pays, and who is in the way.
+#include "game/shell/UiPopup.h"
+
+class RaceModeSign;
+class RewardRow;
+
+class CampaignRaceInfoPopup : public UiPopup {
+public:
+    engine::Ref<RaceModeSign> m_raceModeSmallImage;
+    engine::Ref<engine::Label> m_raceModeText, m_raceInfoText, m_ObjectiveText;
+    engine::Ref<RewardRow> m_oneTimeRewardContainer, m_possibleRewardContainer;
+    engine::Ref<engine::Object> m_possibleRewards;   // with their heading
+    engine::Ref<engine::Object> m_opponentContainer; // its first child is copied for each
+    MORE_FIELDS(UiPopup, m_raceModeSmallImage, m_raceModeText, m_raceInfoText, m_ObjectiveText,
+                m_oneTimeRewardContainer, m_possibleRewardContainer, m_possibleRewards, m_opponentContainer)
+    MORE_HANDLERS(UiPopup, ContinueButtonClicked)
+
+    void Init(); // of the selected race, each time it was shown
+    void ContinueButtonClicked();
+
+private:
+    void ShowOpponents();
+};

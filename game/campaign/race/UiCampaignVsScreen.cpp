@@ -1,0 +1,112 @@
+#include "UiCampaignVsScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Layouts.h"
+#include "engine/interface/Tween.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
+#include "game/backend/OzyXManager.h"
+#include "game/campaign/CampaignManager.h"
+#include "game/leagues/MatchMakingScreenItem.h"
+#include "game/progression/BikeRepairPopup.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiCampaignVsScreen)
+
+namespace {
+
+constexpr int LeastBikeHealth = 25; // percent, for a race
+
+const CampaignRaceData& Race() { return *CampaignManager::Instance().m_selectedRace; }
+const std::vector<MatchedPlayersData>& Racers() {
+    return GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers;
+}
+
+int FindColumns(std::size_t opponents) { return opponents == 1 ? 1 : opponents == 2 || opponents == 4 ? 2 : 3; }
+
+} // namespace
+
+void UiCampaignVsScreen::OnEnable() {
+    m_startRaceProcess = false;
+    m_blankInit = std::exchange(m_customData_1, {}).has_value();
+    std::string& superstar = GameManager::instance->currentSelectedCharId;
+    superstar = CampaignManager::Instance().m_selectedCharacter;
+    GamePlayDataManager::Instance().ConstructInGameDataForCampaign(
+        Race(), CharacterManager::Instance().GetMySuperStar(superstar));
+    selectedGameModeTitle->SetTerm(Race().m_raceMode);
+    selectedTrackName->SetTerm(Race().m_trackDetails.track_loc_name);
+    m_requiredCampaignEnergy->SetText(std::to_string(Race().m_energy_cost));
+    ShowPlayer();
+    ShowOpponents();
+    SetPowerMeter();
+    m_raceButton->SetInteractable(!m_blankInit);
+}
+
+void UiCampaignVsScreen::ShowPlayer() {
+    if (m_blankInit) selectedPlayerData->InitBlank(false);
+    else selectedPlayerData->Init(Racers().front(), true);
+}
+
+void UiCampaignVsScreen::ShowOpponents() {
+    const std::size_t count = Racers().size() - 1;
+    Object& list = m_OpponentsHolder->GetObject();
+    m_OpponentsHolder->m_columns = FindColumns(count);
+    m_recommendedPowerValue = 0;
+    while (list.GetChildCount() < count) GetWorld().Copy(list.GetChild(0), &list);
+    for (std::size_t i = 0; i < list.GetChildCount(); ++i) {
+        list.GetChild(i).SetActive(i < count);
+        if (i >= count) continue;
+        const MatchedPlayersData& opponent = Racers()[i + 1];
+        auto* card = list.GetChild(i).GetInChildren<MatchMakingScreenItem>();
+        card->Init(opponent, false, i == 0 && Race().m_isLastNode);
+        if (count == 1) card->SetScale(m_singleOpponentProfileScale);
+        m_recommendedPowerValue = std::max(m_recommendedPowerValue, opponent.m_superStar->GetCurrentPower());
+    }
+    m_recommendedPower->SetText(Number(m_recommendedPowerValue, "#,##0"));
+}
+
+// Upright where both are equally strong, at the end where the player is twice as strong.
+void UiCampaignVsScreen::SetPowerMeter() {
+    constexpr float Most = 80, Seconds = 3;
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    float ratio = 0;
+    if (!m_blankInit && star && m_recommendedPowerValue > 0)
+        ratio = static_cast<float>(star->GetCurrentPower()) / static_cast<float>(m_recommendedPowerValue);
+    Object& needle = m_arrowTrans->GetObject();
+    Tween::Cancel(needle);
+    m_arrowTrans->m_angle = 0;
+    Tween::RotateZ(needle, Most * std::clamp(ratio, 0.0f, 2.0f) - Most, Seconds, {.ease = Ease::OutBounce});
+}
+
+void UiCampaignVsScreen::OnClick_Race() {
+    const auto& star = Racers().front().m_superStar;
+    if (star->m_upgradeHealth < LeastBikeHealth) return BikeRepairPopup::Show(star, "Ingame");
+    AnalyticsHandlerHelper::Button_Clicked("Race");
+    ReportFirstStep("Click_Race", "is_FTUE_EVENT_Click_Race_Fired");
+    if (CampaignManager::CampaignEnergy() >= Race().m_energy_cost) return RaceStartAPIInvoke();
+    PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
+}
+
+void UiCampaignVsScreen::RaceStartAPIInvoke() {
+    if (std::exchange(m_startRaceProcess, true)) return;
+    const CampaignManager& campaign = CampaignManager::Instance();
+    const auto onStarted = [this](const CampaignRaceSartApiResponseData&) {
+        m_startRaceProcess = false;
+        AnalyticsHandlerHelper::Race_Start();
+        GameManager::instance->GoToInGame();
+    };
+    OzyXManager::instance->Campaign_StartRace(
+        IfAlive(this, onStarted), IfAlive(this, [this](int) { m_startRaceProcess = false; }),
+        campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
+        campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
+        Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId);
+}

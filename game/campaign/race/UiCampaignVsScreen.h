@@ -1,0 +1,40 @@
+#pragma once
+// The player's superstar before the opponents of the selected campaign race, and the start of that race. Opened with
+// anything in m_customData_1 nobody is chosen yet.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Button;
+class Label;
+class Layout;
+class Rect;
+} // namespace engine
+
+class MatchMakingScreenItem;
+
+class UiCampaignVsScreen : public UIScreen {
+public:
+    engine::Ref<engine::Label> selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower;
+    engine::Ref<MatchMakingScreenItem> selectedPlayerData;
+    engine::Ref<engine::Layout> m_OpponentsHolder; // its first child is the first opponent's card
+    engine::Ref<engine::Button> m_raceButton;
+    engine::Ref<engine::Rect> m_arrowTrans; // needle of the power meter
+    float m_singleOpponentProfileScale = 1.73f;
+    MORE_FIELDS(UIScreen, selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower,
+                selectedPlayerData, m_OpponentsHolder, m_raceButton, m_arrowTrans, m_singleOpponentProfileScale)
+    MORE_HANDLERS(UIScreen, OnClick_Race)
+
+    void OnClick_Race();
+
+    void OnEnable() override;
+
+private:
+    void ShowPlayer();
+    void ShowOpponents();
+    void SetPowerMeter();
+    void RaceStartAPIInvoke();
+
+    int m_recommendedPowerValue = 0; // of the strongest opponent
+    bool m_startRaceProcess = false; // a request is under way
+    bool m_blankInit = false;
+};

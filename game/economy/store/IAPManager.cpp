@@ -1,0 +1,79 @@
+#include "IAPManager.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/PublicEventRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/home/DataInitializer.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+using JsonMarketData::VaskMarketConfig, JsonMarketData::VaskMarketItemBuy;
+
+REGISTER_COMPONENT(IAPManager)
+
+void IAPManager::OnCreate() {
+    if (ClaimInstance(Instance)) OzyXManager::OnStaticDataDownloaded.Add(this, &IAPManager::LoadMarket);
+}
+
+void IAPManager::LoadMarket() {
+    const auto take = [this](const OzyX::Response& reply) {
+        if (reply.status.code == OzyX::ResopnseCode::SUCCESS) storeData = FromJson<VaskMarketConfig>(reply.JsonData);
+    };
+    OzyX::PublicEventRequest()
+        .SetURL(OzyX::OzyXSetting::ContentUrl() + DataInitializer::Instance->GetMasterConfig().GetMarketFileName())
+        .Execute(IfAlive(this, take), 0);
+}
+
+void IAPManager::BuyMarketItemApi(const Purchase& purchase, std::function<void(const VaskMarketItemBuy&)> SuccessAction,
+                                  std::function<void(const std::string&)> FailAction) {
+    const auto take = [purchase, SuccessAction, FailAction](const OzyX::Response& reply) {
+        const int code = reply.status.code;
+        const auto bought =
+            code == OzyX::ResopnseCode::SUCCESS ? FromJson<VaskMarketItemBuy>(reply.JsonData) : std::nullopt;
+        const bool isSuccess = bought && bought->data && bought->data->user_data;
+        if (isSuccess) {
+            GameManager::instance->UpdateLocalData(&*bought->data->user_data,
+                                                   bought->other_updates ? &*bought->other_updates : nullptr);
+            if (SuccessAction) SuccessAction(*bought);
+            AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+        } else {
+            if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
+            if (FailAction) FailAction(std::to_string(code) + " - " + reply.status.message);
+        }
+        AnalyticsHandlerHelper::Store_Purchase_Complete(isSuccess, purchase.tabId == "1", purchase.itemInfo,
+                                                        purchase.costType, "", bought ? &*bought : nullptr, false,
+                                                        false);
+    };
+    OzyX::EventRequest()
+        .SetEventKey("BuyMarketItem")
+        .SetEventAttributes({storeData ? storeData->data.market_id : "", purchase.tabId, purchase.slotId})
+        .SetEventQueryParams({{"watched-ad", purchase.hasWatchedAd}, {"use-gems", false}})
+        .SetEventBodyJSON("{}")
+        .Execute(IfAlive(this, take), 0);
+}
+
+void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
+    const auto take = [this, onSuccess = std::move(onSuccess)](const OzyX::Response& reply) {
+        const auto state = reply.status.code == OzyX::ResopnseCode::SUCCESS
+                               ? FromJson<JsonMarketData::VaskUserMarketState>(reply.JsonData)
+                               : std::nullopt;
+        if (!state || !state->data) return;
+        m_storeStateData = state->data;
+        if (onSuccess) onSuccess();
+    };
+    OzyX::EventRequest().SetEventKey("GetUserMarketState").Execute(IfAlive(this, take), 0);
+}
+
+const JsonMarketData::LockedSlot* IAPManager::GetLockedItem(const std::string& slotId) const {
+    if (!m_storeStateData) return nullptr;
+    const auto& locked = m_storeStateData->locked_slots;
+    const auto found = std::ranges::find(locked, slotId, &JsonMarketData::LockedSlot::slot_id);
+    return found == locked.end() ? nullptr : &*found;
+}
