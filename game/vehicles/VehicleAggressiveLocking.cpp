@@ -33,7 +33,7 @@ constexpr float RoomStep = 0.1f;                         // metres by which a ho
 
 // By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
 const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
-const Curve MatchPosition{{{0, 0.1f}, {0.8f, 0.25f}, {1, 0.5f}}};
+const Curve MatchPosition{{{0, 0.1f}, {0.8f, 0.6f}, {0.95f, 1}, {1, 0.6f}}};
 
 float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
 VehicleUpdater& HubOf(const Vehicle& vehicle) { return *vehicle.VEHICLE_UPDATER; }

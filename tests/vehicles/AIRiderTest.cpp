@@ -25,9 +25,9 @@ float RidePast(bool isAware, Stand stand) {
     RaceWorld race(2);
     race.Start();
     Vehicle& bike = race.Bike(1);
+    race.m_race->m_longRangeAttackDistance = 0;    // fights nobody
     race.Step(300);                                // beyond the ramp
     race.m_race->m_skillUpdateInitialTimer = 1000; // decides nothing new
-    race.m_race->m_longRangeAttackDistance = 0;    // nor fights anybody
     SkillSetResults& skill = bike.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults;
     skill.m_canDodgeObstacle = skill.m_canCollectPickUp = isAware;
     CheckPoint& there = race.Hub(1).m_currentCheckPoint->Next(5);
