@@ -1,6 +1,5 @@
 #include "PlayerFeedbackVFX.h"
 
-#include "WheelDust.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -28,9 +27,9 @@ constexpr float CriticalHealth = 0.3f, LeastLossShown = 0.1f; // the second wher
 constexpr float LeastDrift = 1, DriftWorth = 2.5f;
 constexpr double SuccessSeconds = 1.5, LapSeconds = 2, DriftSeconds = 3, DrainSeconds = 3.5;
 constexpr float SlowMotion = 0.35f;
-constexpr double SlowSeconds = 0.22; // of the game, three times as long for the player
-const Vec3 Exhaust{0, 0.5f, -0.9f};
-constexpr float HalfWidth = 0.55f, Height = 0.45f; // of the bike's side that throws sparks
+constexpr double SlowSeconds = 0.22;                  // of the game, three times as long for the player
+const Vec3 Exhaust{0, 0.5f, -0.9f}, Tank{0, 1, 0.2f}; // of a bike
+constexpr float HalfWidth = 0.55f, Height = 0.45f;    // of the bike's side that throws sparks
 
 Particles& MakeSparks(Object& bike, const char* name, const Colour& colour, float rate) {
     Particles& sparks = World::Get().NewObject(name, &bike).Add<Particles>();
@@ -71,7 +70,6 @@ void PlayerFeedbackVFX::Initialize() {
     m_health = player.VEHICLE_UPDATER->m_vehicleHealth->GetNormalizedHealth();
     m_wallCollisionPS = &MakeSparks(player.GetObject(), "WallSparks", Hex(0xFFE8A0), 130);
     m_vehicleToVehicleCollisionPS = &MakeSparks(player.GetObject(), "BikeSparks", Hex(0xFFC860), 70);
-    if (!mAllVehicleManager->m_disableParticleSystem) AddWheelDust(player);
 }
 
 void PlayerFeedbackVFX::OnDisable() {
@@ -92,8 +90,9 @@ RACE_MODE PlayerFeedbackVFX::GetRaceMode() const { return mAllVehicleManager->m_
 
 // ---- Effects on bikes and riders.
 
-void PlayerFeedbackVFX::Play(eVFXName effect, Object* at) const {
-    if (VFXManager::Instance && !mAllVehicleManager->m_disableParticleSystem) VFXManager::Instance->PlayVFX(effect, at);
+void PlayerFeedbackVFX::Play(eVFXName effect, Object* at, Vec3 offset) const {
+    if (VFXManager::Instance && !mAllVehicleManager->m_disableParticleSystem)
+        VFXManager::Instance->PlayVFX(effect, at, {.positionOffset = offset});
 }
 
 void PlayerFeedbackVFX::PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const {
@@ -117,9 +116,7 @@ void PlayerFeedbackVFX::OnVehicleCollisionEnter(const ContactPoint& contact) {
 void PlayerFeedbackVFX::OnVehicleCollisionExit() { m_vehicleToVehicleCollisionPS->Stop(); }
 
 void PlayerFeedbackVFX::OnBoostStart() {
-    if (VFXManager::Instance && !mAllVehicleManager->m_disableParticleSystem)
-        VFXManager::Instance->PlayVFX(eVFXName::VFX_Bike_Boost, &mAllVehicleManager->m_playerVehicle->GetObject(),
-                                      {.positionOffset = Exhaust});
+    Play(eVFXName::VFX_Bike_Boost, &mAllVehicleManager->m_playerVehicle->GetObject(), Exhaust);
 }
 
 // ---- Health and money.
@@ -145,7 +142,7 @@ void PlayerFeedbackVFX::OnMoneyChange(float currentValue, float lastValue) {
     if (change == 0) return;
     const bool isGain = change > 0;
     Play(isGain ? eVFXName::VFX_Character_PA2 : eVFXName::VFX_Character_PA1,
-         &mAllVehicleManager->m_playerVehicle->GetObject());
+         &mAllVehicleManager->m_playerVehicle->GetObject(), Tank);
     ShowNumber(isGain ? *m_playerGainFeedbackText : *m_playerLooseFeedbackText,
                std::string(isGain ? "$ \n +" : "$ \n -") + std::to_string(static_cast<int>(std::abs(change))));
 }
@@ -179,7 +176,7 @@ void PlayerFeedbackVFX::PlayerAsDealer(const RPGStats& hit) {
     const RACE_MODE mode = GetRaceMode();
     if (hit.isCriticalHit) ShowOver(GetPlayerCharacter(), *m_critHealthAIGo);
     if (mode == RACE_MODE::eVAULT_RUN && hit.involvedMoney > 0 && hit.recieverPlayer)
-        Play(eVFXName::VFX_Character_PA1, &hit.recieverPlayer->GetVehicle().GetObject());
+        Play(eVFXName::VFX_Character_PA1, &hit.recieverPlayer->GetVehicle().GetObject(), Tank);
     if (mode == RACE_MODE::eVAULT_RUN || mAllVehicleManager->m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) return;
     m_OpponentNegativeFeedbackText->SetText(Number(-hit.finalHealthDamage, "0"));
     ShowOver(hit.recieverPlayer, *m_OpponentNegativeFeedbackText->GetObject().GetInParents<FeedbackSign>());

@@ -52,7 +52,7 @@ public:
 
 private:
     RACE_MODE GetRaceMode() const;
-    void Play(eVFXName effect, engine::Object* at) const;
+    void Play(eVFXName effect, engine::Object* at, engine::Vec3 offset = engine::Vec3(0)) const;
     void PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const;
     void ShowOver(const Vask_Combat::Character* rider, FeedbackSign& sign) const; // stays where it was without one
     void ShowSparks(engine::Particles& sparks, const engine::ContactPoint& contact) const;
