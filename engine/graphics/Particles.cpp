@@ -10,6 +10,8 @@ namespace engine {
 
 namespace {
 
+constexpr double LongUnseen = 0.5; // seconds
+
 struct Particle {
     Vec3 place, velocity;
     float age, life, size, turn;
@@ -33,6 +35,10 @@ protected:
         const ParticleLook& look = particles.m_look;
         const World& world = World::Get();
         const float seconds = static_cast<float>(std::min(world.m_time - m_time, 0.1));
+        if (world.m_time - m_time > LongUnseen) { // what lived then has died
+            m_living.clear();
+            m_before = renderer.GetObject().GetDrawnPose();
+        }
         m_time = world.m_time;
         Age(look, seconds);
         Emit(particles, seconds);

@@ -39,6 +39,7 @@ const Recipe recipes[] = {
     {"ground", "matt", "matt", "#define GROUND\n", Blend::None, true},
     {"sign", "solid", "solid", "#define SIGN\n", Blend::None, true},
     {"sky", "solid", "sky", "", Blend::None, false},
+    {"ink", "solid", "ink", "", Blend::None, false},
     {"glow", "solid", "glow", "", Blend::Cover, false},
     {"shade", "solid", "shade", "", Blend::Darken, false},
     {"puff", "flat", "flat", "", Blend::Alpha, false},

@@ -4,6 +4,7 @@
 //   matt    scenery without gloss, far cheaper
 //   ground  the same with a fine grain
 //   sign    a picture, by the places that QuadUV gives
+//   ink     flat colours, whatever the light: shapes as comics draw them
 //   sky     a dome around the camera
 //   glow    light of its own: flames, pools of light
 //   shade   darkens what lies below: the ground under a bike

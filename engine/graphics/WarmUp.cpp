@@ -15,11 +15,11 @@ struct Order {
     const char* surface;
     bool isJointed, isSeeThrough;
 };
-const Order Orders[] = {{"lit", false, false},    {"lit", true, false},      {"matt", false, false},
-                        {"ground", false, false}, {"sign", false, false},    {"glow", false, false},
-                        {"shade", false, false},  {"puff", false, false},    {"spark", false, false},
-                        {"trail", false, false},  {"picture", false, false}, {"lit", true, true},
-                        {"lit", false, true}};
+const Order Orders[] = {{"lit", false, false},    {"lit", true, false},    {"matt", false, false},
+                        {"ground", false, false}, {"sign", false, false},  {"glow", false, false},
+                        {"ink", false, false},    {"shade", false, false}, {"puff", false, false},
+                        {"spark", false, false},  {"trail", false, false}, {"picture", false, false},
+                        {"lit", true, true},      {"lit", false, true}};
 
 MeshRef MakeSpeck(int bones) {
     MeshBuilder mesh;

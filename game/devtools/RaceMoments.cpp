@@ -10,7 +10,10 @@
 #include "game/presentation/effects/VFXManager.h"
 #include "game/presentation/feedback/PlayerFeedback.h"
 #include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleBoost.h"
+#include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 
 #include <map>
@@ -25,7 +28,55 @@ constexpr int PicturesAMoment = 12;
 constexpr double PictureSeconds = 0.1;
 constexpr float Near = 7; // metres to an opponent; else it is the player
 
-const std::map<std::string, void (*)(Vehicle& player, Vehicle& opponent), std::less<>> Moments{};
+void SetHealth(Vehicle& bike, float part) {
+    bike.VEHICLE_UPDATER->m_vehicleHealth->ActionHealthChangeNormalized.Raise(part);
+}
+
+RPGStats MakeHit(Vehicle& dealer, Vehicle& receiver) {
+    RPGStats hit;
+    hit.dealerPlayer = dealer.m_playerCharacter;
+    hit.recieverPlayer = receiver.m_playerCharacter;
+    hit.finalHealthDamage = 14;
+    return hit;
+}
+
+using Moment = void (*)(Vehicle& player, Vehicle& opponent);
+const std::map<std::string, Moment, std::less<>> Moments{
+    {"HealthLost", [](Vehicle& player, Vehicle&) { SetHealth(player, 0.6f); }},
+    {"HealthGained", [](Vehicle& player, Vehicle&) { SetHealth(player, 1); }},
+    {"HealthCritical", [](Vehicle& player, Vehicle&) { SetHealth(player, 0.2f); }},
+    {"MoneyLost",
+     [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->ActionMoneyChange.Raise(100, 350); }},
+    {"MoneyGained",
+     [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->ActionMoneyChange.Raise(350, 100); }},
+    {"HitDealt",
+     [](Vehicle& player, Vehicle& opponent) {
+         player.m_playerCharacter->DealerStatsUpdate.Raise(MakeHit(player, opponent));
+     }},
+    {"CriticalDealt",
+     [](Vehicle& player, Vehicle& opponent) {
+         RPGStats hit = MakeHit(player, opponent);
+         hit.isCriticalHit = true;
+         player.m_playerCharacter->DealerStatsUpdate.Raise(hit);
+     }},
+    {"CriticalTaken",
+     [](Vehicle& player, Vehicle& opponent) {
+         RPGStats hit = MakeHit(opponent, player);
+         hit.isCriticalHit = true;
+         player.m_playerCharacter->RecieverStatsUpdate.Raise(hit);
+     }},
+    {"KnockOut", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut.Raise(); }},
+    {"Ability",
+     [](Vehicle& player, Vehicle&) {
+         if (!player.m_playerCharacter->abilities.empty())
+             player.m_playerCharacter->OnAbilityExecuted.Raise(player.m_playerCharacter->abilities[0]);
+     }},
+    {"Countered", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->ReversalSuccessfull.Raise(); }},
+    {"Lap", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnLapCompleted(2); }},
+    {"Jump", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpStart(); }},
+    {"Land", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpLand(); }},
+    {"Boost", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleBoost->ApplyPickUpBoost(2); }},
+    {"Drain", [](Vehicle&, Vehicle&) { GameEventManager::Instance().OnBleedingEventActive(true); }}};
 
 } // namespace
 
@@ -42,8 +93,7 @@ Routine RaceMoments::Run() {
         return race && race->m_gamePlayState == GAMEPLAYSTATE::eRACE;
     });
     if (options.Find("feedback") == "off")
-        for (PlayerFeedback* feedback : AllVehicleManager::SharedInstance()->GetObject().GetAll<PlayerFeedback>())
-            feedback->SetEnabled(false);
+        while (auto* feedback = GetWorld().FindFirst<PlayerFeedback>()) GetWorld().Destroy(feedback);
     for (const std::string& entry : SplitText(options.Find("moments"), ',')) {
         const std::string moment = Trim(entry);
         co_await Seconds(ParseFloat(options.Find("wait", "4")));

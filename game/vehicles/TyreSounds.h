@@ -16,11 +16,12 @@ public:
         std::string tag;
         float minSidewaysSlip = 0.6f;
     };
-    std::vector<HitGround> _HitGround{{"Road", 0.22f}};
+    std::vector<HitGround> _HitGround{{"Road", 0.16f}};
     std::string _TurnSoundFile = "event:/SFX Events - InGame/Bikes/Tyres/Turn";
     std::string _SkidSoundFile = "event:/SFX Events - InGame/Bikes/Tyres/Skid";
     bool m_isDriven = false;
 
+    bool IsSkidding() const;
     int CountPlaying() const;
     void OnStart() override;
     void OnPhysicsStep() override;
@@ -33,7 +34,6 @@ private:
         bool isPlayed = true; // in this bend; only a bend that begins is heard
     };
     void PlayTurnSFX(Side& side, bool isInBand);
-    bool IsSkidding() const;
 
     engine::Ref<Vehicle> m_vehicle;
     engine::Ref<engine::Wheel> m_wheel;

@@ -86,10 +86,11 @@ TEST_F(EffectsTest, PlacesFollowTheirRules) {
         Vec3 at, after; // once the start point has moved by 10 to the right
     };
     for (const Case& test :
-         {Case{"stays", eVFXName::Ground_2, {}, {3, 2, 1}, {3, 2, 1}},
-          Case{"sticks", eVFXName::Ground_2, {.isSticky = true}, {3, 2, 1}, {13, 2, 1}},
-          Case{"beside", eVFXName::Ground_2, {.positionOffset = {1, 0, 0}}, {4, 2, 1}, {4, 2, 1}},
-          Case{"mirrored", eVFXName::Ground_2, {.mirror = 1, .positionOffset = {1, 0, 0}}, {2, 2, 1}, {2, 2, 1}}}) {
+         {Case{"stays", eVFXName::VFX_RaceEndFX, {}, {3, 2, 1}, {3, 2, 1}},
+          Case{"sticks", eVFXName::VFX_RaceEndFX, {.isSticky = true}, {3, 2, 1}, {13, 2, 1}},
+          Case{"beside", eVFXName::VFX_RaceEndFX, {.positionOffset = {1, 0, 0}}, {4, 2, 1}, {4, 2, 1}},
+          Case{
+              "mirrored", eVFXName::VFX_RaceEndFX, {.mirror = 1, .positionOffset = {1, 0, 0}}, {2, 2, 1}, {2, 2, 1}}}) {
         m_place->m_local.position = {3, 2, 1};
         m_manager->PlayVFX(test.name, m_place, test.how);
         ASSERT_EQ(Playing().size(), 1u) << test.what;

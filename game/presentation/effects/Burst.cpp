@@ -63,7 +63,7 @@ MeshRef MakeFrame(const Outline& outline, const std::vector<Colour>& colours, fl
             }
         }
     }
-    return mesh.Build();
+    return mesh.Build("ink");
 }
 
 MeshRef MakePlus(const std::vector<Colour>& colours) {
@@ -81,7 +81,7 @@ MeshRef MakePlus(const std::vector<Colour>& colours) {
         size -= 0.14f;
         depth -= LayerDepth;
     }
-    return mesh.Build();
+    return mesh.Build("ink");
 }
 
 } // namespace

@@ -20,7 +20,7 @@ float Chance(float low, float high) {
 
 void AddPiece(MeshBuilder& mesh, const std::string& shape, float size, const Colour& colour) {
     if (shape == "coin") {
-        mesh.SetPaint({colour, 0.9f, 0.45f});
+        mesh.SetPaint({colour, 0.45f, 0.6f});
         mesh.Lathe({0, 0, 0}, {0, 0, 1},
                    {{-0.12f * size, 0}, {-0.12f * size, size}, {0.12f * size, size}, {0.12f * size, 0}}, 10);
         return;

@@ -61,6 +61,7 @@ private:
 
     void UpdateHUD();
     void UpdatePlace();
+    void ShowPlace(int place);
     void UpdateTimer();
     void UpdateMoney();
     void UpdateOpponent();
@@ -71,5 +72,7 @@ private:
     engine::Ref<Vehicle> m_vehicle, targetVehicle;
     engine::Ref<engine::WorldText> opponentInGameName;
     bool m_isInitialized = false, isHUDDisabled = false, m_isTimeShort = false;
+    int m_place = 0;
+    double m_placeChangedAt = 0;
     double mTimeToDisableOpponentGO = 0; // game time of the opponent panel's last refresh
 };

@@ -1,0 +1,29 @@
+#pragma once
+// A word or number that slams onto the screen, stands for a moment, and leaves; then it hides its object.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Maths.h"
+
+class FeedbackSign : public engine::Component { // beside a Rect and a Group
+public:
+    float m_seconds = 0.9f;
+    float m_rise = 100;  // units, while it leaves
+    float m_slam = 1.9f; // its size at first
+    FIELDS(("seconds", m_seconds), ("rise", m_rise), ("slam", m_slam))
+
+    void Show(); // anew when it is shown already
+    void ShowAt(engine::Vec2 place);
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void Pose();
+    engine::Vec2 m_home{0};
+    float m_time = 0;
+    bool m_hasHome = false;
+};
+
+class Heartbeat : public engine::Component { // beats as long as its object is shown
+public:
+    void OnFrame() override;
+};

@@ -1,0 +1,138 @@
+// What flashes over the race says what happened, and goes by itself.
+#include "engine/core/Template.h"
+#include "engine/text/Localisation.h"
+#include "game/combat/BaseAttack.h"
+#include "game/combat/Character.h"
+#include "game/combat/RPGStats.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/presentation/feedback/PlayerFeedbackVFX.h"
+#include "game/race/GameEventManager.h"
+#include "tests/vehicles/RaceWorld.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class FeedbackSignsTest : public testing::Test, protected RaceWorld {
+protected:
+    FeedbackSignsTest() : RaceWorld(2) {
+        SetTemplateFolder(GameFolder() + "assets/templates");
+        RaceWorld::SetUp();
+    }
+    void Begin(RACE_MODE mode, int laps = 3) {
+        if (m_feedback) m_world.Destroy(&m_feedback->GetObject());
+        m_race->m_sceneData->raceMode = mode;
+        m_race->m_totalLapCount = laps;
+        m_feedback = m_world.Instantiate(FindTemplate("Race/Feedback"))->Get<PlayerFeedbackVFX>();
+        Step(1);
+    }
+    VehicleHealth& Health() { return *Hub().m_vehicleHealth; }
+    Vask_Combat::Character& Rider() { return *Bike().m_playerCharacter; }
+    // The text of a label that is seen now; the sign is then gone.
+    static std::string Take(const Ref<Label>& label) {
+        if (!label->GetObject().IsActive()) return "";
+        label->GetObject().GetParent()->SetActive(false);
+        return label->m_text;
+    }
+    Ref<PlayerFeedbackVFX> m_feedback;
+};
+
+TEST_F(FeedbackSignsTest, HealthShowsWhatCountsInItsMode) {
+    struct Case {
+        RACE_MODE mode;
+        float from, to;
+        const char *gain, *loss;
+    };
+    for (const Case& test :
+         {Case{RACE_MODE::eLAST_MAN_STANDING, 0.5f, 0.45f, "", ""},
+          Case{RACE_MODE::eLAST_MAN_STANDING, 0.5f, 0.35f, "", "-15"},
+          Case{RACE_MODE::eRACING_BRAWL, 0.5f, 0.45f, "", "-5"}, Case{RACE_MODE::eRACING_BRAWL, 0.2f, 0.45f, "+25", ""},
+          Case{RACE_MODE::eRACING_BRAWL, 0.2f, 0.2f, "", ""}, Case{RACE_MODE::eRAPTURE_RAMPAGE, 0.5f, 0.1f, "", ""},
+          Case{RACE_MODE::eRAPTURE_RAMPAGE, 0.1f, 0.5f, "+40", ""}, Case{RACE_MODE::eVAULT_RUN, 0.5f, 0.1f, "", ""}}) {
+        Begin(test.mode);
+        Health().ActionHealthChangeNormalized.Raise(test.from);
+        Take(m_feedback->m_playerGainFeedbackText);
+        Take(m_feedback->m_playerLooseFeedbackText);
+        Health().ActionHealthChangeNormalized.Raise(test.to);
+        EXPECT_EQ(Take(m_feedback->m_playerGainFeedbackText), test.gain) << ToName(test.mode) << " " << test.to;
+        EXPECT_EQ(Take(m_feedback->m_playerLooseFeedbackText), test.loss) << ToName(test.mode) << " " << test.to;
+        EXPECT_EQ(m_feedback->m_criticalHealthNotification->IsActive(),
+                  test.to < 0.3f && test.mode != RACE_MODE::eVAULT_RUN);
+    }
+}
+
+TEST_F(FeedbackSignsTest, LapsAreCalledOutBeforeTheyBegin) {
+    struct Case {
+        RACE_MODE mode;
+        int done;
+        const char* text;
+    };
+    for (const Case& test : {Case{RACE_MODE::eRACING_BRAWL, 1, "LAP 2"}, Case{RACE_MODE::eRACING_BRAWL, 2, "FINAL LAP"},
+                             Case{RACE_MODE::eRACING_BRAWL, 3, ""}, Case{RACE_MODE::eVAULT_RUN, 1, ""}}) {
+        Begin(test.mode);
+        Bike().VEHICLE_EVENT_MANAGER->OnLapCompleted(test.done);
+        EXPECT_EQ(Take(m_feedback->m_LapText), test.text) << test.done;
+    }
+}
+
+TEST_F(FeedbackSignsTest, SignsLeaveByThemselves) {
+    Begin(RACE_MODE::eLAST_MAN_STANDING);
+    Vask_Combat::BaseAttack attack;
+    attack.abilityName = "KEY_ABILITY_MORTVALE_RIB_CRACKER";
+    Rider().OnAbilityExecuted.Raise(&attack);
+    EXPECT_EQ(m_feedback->m_abilityNameText_2->m_text, "Fan Hug");
+    Health().PlayerKnockOut.Raise();
+    Health().ActionMoneyChange.Raise(350, 100);
+    EXPECT_EQ(m_feedback->m_playerGainFeedbackText->m_text, "$ \n +250");
+    RPGStats hit;
+    hit.recieverPlayer = Bike(1).m_playerCharacter;
+    hit.finalHealthDamage = 12.4f;
+    Rider().DealerStatsUpdate.Raise(hit);
+    EXPECT_EQ(m_feedback->m_OpponentNegativeFeedbackText->m_text, "-12");
+    Rider().ReversalSuccessfull.Raise();
+    const auto isShown = [](const Ref<Label>& label) { return label->GetObject().IsActive(); };
+    const auto count = [&] {
+        return isShown(m_feedback->m_abilityNameText_1) + isShown(m_feedback->m_playerGainFeedbackText) +
+               isShown(m_feedback->m_OpponentNegativeFeedbackText) + m_feedback->m_KO->GetObject().IsActive() +
+               m_feedback->successAbilityObject->IsActive();
+    };
+    EXPECT_EQ(count(), 5);
+    Step(150);
+    EXPECT_EQ(count(), 0);
+    EXPECT_EQ(m_world.m_timeScale, 1);
+}
+
+TEST_F(FeedbackSignsTest, TheDrainsSignStaysAsLongAsTheDrain) {
+    Begin(RACE_MODE::eRAPTURE_RAMPAGE);
+    const auto drain = [](bool isOn) { GameEventManager::Instance().OnBleedingEventActive(isOn); };
+    drain(true);
+    Step(100);
+    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive()); // the screen still says it in words
+    Step(100);
+    EXPECT_TRUE(m_feedback->m_healthDrainLogo->IsActive());
+    drain(false);
+    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
+    drain(true);
+    drain(false);
+    Step(200);
+    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
+}
+
+TEST_F(FeedbackSignsTest, ShortDriftsAddUp) {
+    Begin(RACE_MODE::eRACING_BRAWL);
+    const auto drift = [this](int steps) {
+        Bike().VEHICLE_EVENT_MANAGER->OnDriftStart();
+        Step(steps);
+        Hub().m_currentSpeed = 100;
+        Bike().VEHICLE_EVENT_MANAGER->OnDriftEnd();
+        return Take(m_feedback->mDriftTimeText);
+    };
+    Hub().m_currentSpeed = 100;
+    EXPECT_EQ(drift(30), "");
+    Hub().m_currentSpeed = 100;
+    EXPECT_EQ(drift(40), "56.0"); // 1.4 s at 100
+}
+
+} // namespace
