@@ -7,7 +7,6 @@
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/ClassColour.h"
-#include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 
@@ -16,8 +15,6 @@ using namespace engine;
 REGISTER_COMPONENT(UIAbility)
 
 namespace {
-
-constexpr int NameLetters = 15, NameDots = 3;
 
 bool IsAtItsBest(const MySuperStar& star, const std::string& ability, int level) {
     const auto* best = CharacterManager::Instance().m_gameAbility.GetHighestOpenLevel(ability, star.m_max_quality);
@@ -33,10 +30,9 @@ void UIAbility::SetAbility(std::shared_ptr<MySuperStar> mySuperStar, const std::
     const MySuperStarAbility* held = star.GetCurrentAbility(a_abilityId); // replies may change their order
     const int level = held ? held->m_level : 1;
     const auto* ability = CharacterManager::Instance().GetGroupAbility(star.m_characterId, a_abilityId);
-    const std::string name = LocalizationUtility::GetTermValue(ability ? ability->m_ability_name : "Ability");
     AssetDataManager::GetAbilityIcon(star.m_characterShortName, a_abilityId).ShowIn(*abilityIcon);
     SetClassColour(*m_classColour, star.m_characterClass);
-    abilityName_Text->SetText(GameManager::truncateString(name, NameLetters, NameDots));
+    abilityName_Text->SetTerm(ability ? ability->m_ability_name : "Ability");
     const char* term = IsAtItsBest(star, a_abilityId, level) ? "ABILITY_MAX_LEVEL" : "ABILITY_LEVEL";
     abilityLevel_Text->SetText(
         LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue(term), std::to_string(level)));
