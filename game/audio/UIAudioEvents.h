@@ -8,6 +8,7 @@ struct UIAudioEvents {
     std::string ButtonTapBack = "event:/SFX Events - Menu/Button_Back";
     std::string CountTick = "event:/SFX Events - Menu/Count_Tick"; // its "Way" is 0..1 of what is counted
     std::string RewardPop = "event:/SFX Events - Menu/Reward_Pop";
+    std::string Upgrade = "event:/SFX Events - Menu/Upgrade";
     std::string Win_Screen = "event:/SFX Events - InGame/UI/Win_Screen";
     std::string Loose_Screen = "event:/SFX Events - InGame/UI/Lose_Screen";
 };

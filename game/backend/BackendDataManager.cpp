@@ -24,3 +24,7 @@ const PlayerLevelDetails& BackendDataManager::GetScores() {
     static const PlayerLevelDetails none;
     return instance ? instance->playerProfileData.data.scores : none;
 }
+
+int BackendDataManager::GetCurrency(std::string_view currency) {
+    return instance ? instance->playerProfileData.data.wallet.GetCurrency(currency) : 0;
+}

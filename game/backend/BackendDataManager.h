@@ -18,7 +18,8 @@ public:
     void SetPlayerProfile(PlayerProfile a_profile);
     void SetPlayerInventory(PlayerInventory a_inventory);
 
-    static const PlayerLevelDetails& GetScores(); // the player's; zeros until they have come
+    static const PlayerLevelDetails& GetScores();      // the player's; zeros until they have come
+    static int GetCurrency(std::string_view currency); // in the player's wallet
 
     void OnCreate() override;
 };

@@ -48,6 +48,9 @@ struct GetCurrentTime;
 namespace JsonMatchMakingApi {
 struct MatchData;
 }
+namespace JsonMarketData {
+struct VaskMarketItemBuy;
+}
 namespace OzyX {
 struct AuthenticationResponse;
 }
@@ -116,6 +119,9 @@ public:
     void GetRaceChestUserList(Success<RaceChestUserListResponseData> success, Failure failure);
     void UnlockManualRaceChest(const std::string& queue_id, bool watchAds, bool useGems,
                                Success<UnlockManualRaceChestResponseData> success, Failure failure);
+    // Takes over what it changed.
+    void BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> success, Failure failure,
+                            const std::string& a_packId, const std::string& a_superStarId);
     void ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
                                Done success);
     void ClaimChallengeRewards(const std::string& challenge_id, Done success);

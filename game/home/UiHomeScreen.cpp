@@ -2,7 +2,6 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/platform/Application.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -30,9 +29,6 @@ using namespace engine;
 REGISTER_COMPONENT(UiHomeScreen)
 
 namespace {
-
-constexpr float DegreesPerUnit = 0.25f; // of a drag
-constexpr float MostRight = 40, MostLeft = -75;
 
 void GoTo(eScreens screen) { SceneController::Instance->ShowScreen(eScenes::MainMenu, screen); }
 
@@ -82,6 +78,7 @@ Routine UiHomeScreen::ShowSuperstar() {
     if (!m_superstar || !star) co_return;
     m_superstar->Show(*star);
     m_superstar->GetObject().SetActive(true);
+    if (m_upgradeSign) m_upgradeSign->SetActive(star->IsUpgradePossible());
 }
 
 void UiHomeScreen::Init() {
@@ -129,31 +126,6 @@ void UiHomeScreen::ShowBadge() {
                                     (chests && chests->ValidateBadgeInfo()));
 }
 
-void UiHomeScreen::OnPointerDown() {
-    isPointerDown = true;
-    lastPos = Input::Get().GetPointer().x;
-}
-
-void UiHomeScreen::OnPointerUp() { isPointerDown = false; }
-
-void UiHomeScreen::OnFrame() { TurnStage(); }
-
-// Follows the finger within its bounds, and drifts home when it is let go.
-void UiHomeScreen::TurnStage() {
-    const auto& stage = MainMenu3dController::Instance;
-    if (!stage || (!isPointerDown && isRotationComplete)) return;
-    float angle = WrapAngle(ToEuler(stage->m_cameraParentObject->m_local.rotation).y);
-    if (isPointerDown) {
-        const float pointer = Input::Get().GetPointer().x;
-        angle = std::clamp(angle + (pointer - std::exchange(lastPos, pointer)) * DegreesPerUnit, MostLeft, MostRight);
-        isRotationComplete = false;
-    } else {
-        angle = MoveToward(angle, 0, 0.5f);
-        isRotationComplete = angle == 0;
-    }
-    stage->m_cameraParentObject->m_local.rotation = FromEuler({0, angle, 0});
-}
-
 bool UiHomeScreen::OnBackKey() {
     if (!GetObject().IsActive()) return false;
     const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
@@ -177,6 +149,7 @@ void UiHomeScreen::ShowPVPScreen() {
 void UiHomeScreen::GoToStoreScreen() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_DailyStore); }
 
 void UiHomeScreen::ShowSuperstarRoasterScreen() { GoTo(eScreens::SuperstarRoasterScreen); }
+void UiHomeScreen::ShowSuperstarScreen() { GoTo(eScreens::SuperstarScreen); }
 void UiHomeScreen::ShowInventoryScreen() { GoTo(eScreens::InventoryScreen); }
 void UiHomeScreen::ShowLeagueScreen() { GoTo(eScreens::LeagueScreen); }
 void UiHomeScreen::ShowSeasonsScreen() { GoTo(eScreens::SeasonChallengesScreen); }

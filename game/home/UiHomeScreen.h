@@ -17,12 +17,12 @@ public:
     engine::Maybe<engine::Shape> progressimg;
     engine::Maybe<engine::Object> m_storeBadge, m_inventoryBadge, m_roasterBadge;
     engine::Maybe<SuperstarPlate> m_superstar;
+    engine::Maybe<engine::Object> m_upgradeSign; // while the one on the stage can become stronger
     MORE_FIELDS(UIScreen, seasonNameText, userNameText, playerLevelText, m_leagueCurrentTrophyText,
                 m_leagueNextTrophyText, m_leagueNextNameText, progressimg, m_storeBadge, m_inventoryBadge,
-                m_roasterBadge, m_superstar)
+                m_roasterBadge, m_superstar, m_upgradeSign)
     MORE_HANDLERS(UIScreen, ShowPVPScreen, GoToStoreScreen, ShowSuperstarRoasterScreen, ShowInventoryScreen,
-                  ShowLeagueScreen, ShowSeasonsScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, OnPointerDown,
-                  OnPointerUp)
+                  ShowLeagueScreen, ShowSeasonsScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, ShowSuperstarScreen)
 
     void ShowPVPScreen();
     void GoToStoreScreen();
@@ -32,22 +32,16 @@ public:
     void ShowSeasonsScreen();
     void ShowdDailyRewardsScreen();
     void GoToRaceCasePopup();
-    void OnPointerDown(); // a drag turns the stage
-    void OnPointerUp();
+    void ShowSuperstarScreen(); // of the one on the stage
 
     bool OnBackKey() override; // asks whether to quit
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override;
 
 private:
     void Init();
     void ShowLeague();
     void ShowBadge();
     engine::Routine ShowSuperstar();
-    void TurnStage();
-
-    bool isPointerDown = false, isRotationComplete = true;
-    float lastPos = 0; // of the pointer
 };

@@ -2,6 +2,7 @@
 
 #include "CenterBikeHandler.h"
 #include "RotateModel.h"
+#include "StageGleam.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
@@ -33,6 +34,7 @@ Part MakeScene() {
     Part scene("MainMenu3D");
     Part& hall = AddHall(scene);
     hall.Child("Superstar").pose.position = {0, HallStageHeight, 0};
+    AddStageGleam(scene);
     Part& pivot = scene.Child("CameraPivot");
     Part& eye = pivot.Child("Eye");
     eye.pose.position = EyePlace;
@@ -47,6 +49,7 @@ Part MakeScene() {
         controller.m_cameraObject = find("Eye");
         controller.m_room = find("Hall");
         controller.m_menuStage = find("Stage");
+        controller.m_gleam = FindNamed(controller.GetObject(), "Gleam").Get<StageGleam>();
         controller.m_characterManagerParent = find("Superstar");
         controller.m_lowEndDisableList = {find("Sunlight")};
     });
@@ -118,6 +121,8 @@ void MainMenu3dController::AnimateCamera(const UICamera_Anim_Variables& aOffset)
 }
 
 void MainMenu3dController::MoveCameraToDefaultPosition(bool aInstant) { AnimateCamera({.moveInstantly = aInstant}); }
+
+void MainMenu3dController::Gleam() { m_gleam->Play(); }
 
 void MainMenu3dController::MakeRoomFor(float riderSize) {
     m_home.position = EyePlace * std::max(1.0f, riderSize / 1.04f);

@@ -10,12 +10,15 @@ struct UICamera_Anim_Variables {
     bool moveInstantly = true;
 };
 
+class StageGleam;
+
 class MainMenu3dController : public MenuBackground {
 public:
     static inline engine::Ref<MainMenu3dController> Instance;
 
     engine::Ref<engine::Object> m_cameraParentObject; // screens turn it to look around the stage
     engine::Ref<engine::Object> m_cameraObject, m_room, m_menuStage, m_characterManagerParent;
+    engine::Ref<StageGleam> m_gleam;
     std::vector<engine::Ref<engine::Object>> m_lowEndDisableList; // decoration that slow devices do without
     int m_fps = 15;                                               // below it a device is slow
     float cameraMoveSpeed = 0.2f;                                 // seconds of a smooth move
@@ -26,6 +29,7 @@ public:
 
     void AnimateCamera(const UICamera_Anim_Variables& aOffset);
     void MoveCameraToDefaultPosition(bool aInstant);
+    void Gleam();                      // celebrates an upgrade
     void MakeRoomFor(float riderSize); // the camera steps back for the tall ones
 
     void OnCreate() override;

@@ -10,16 +10,11 @@ namespace {
 
 CharacterManager& Roster() { return CharacterManager::Instance(); }
 
-int InWallet(const std::string& id) {
-    const auto* backend = BackendDataManager::instance.Get();
-    return backend ? backend->playerProfileData.data.wallet.GetCurrency(id) : 0;
-}
-
 // Three kinds of an item that an upgrade takes, in the order of the group's list.
 bool HasAll(const std::vector<std::string>& ids, std::initializer_list<int> needed) {
     return ids.size() >= needed.size() &&
            std::equal(needed.begin(), needed.end(), ids.begin(),
-                      [](int units, const std::string& id) { return InWallet(id) >= units; });
+                      [](int units, const std::string& id) { return BackendDataManager::GetCurrency(id) >= units; });
 }
 
 std::string PlayerId() {
@@ -117,9 +112,9 @@ void MySuperStar::SetAbilities(const SuperStarDetails* a_details) {
 }
 
 // The star's multiplier is added to the star level, not multiplied with it.
-int MySuperStar::GetCurrentPower() const {
+int MySuperStar::GetPowerAt(int a_trainingLevel) const {
     const MiscDataManager& misc = MiscDataManager::Instance();
-    int power = (m_starLevel + misc.GetPowerRatingMultipliyer("star_level")) * m_training_level *
+    int power = (m_starLevel + misc.GetPowerRatingMultipliyer("star_level")) * a_trainingLevel *
                 misc.GetPowerRatingMultipliyer("training_level");
     for (const MySuperStarAbility& ability : m_abilities)
         power += ability.m_level * misc.GetPowerRatingMultipliyer(ability.m_id);
@@ -169,7 +164,8 @@ bool MySuperStar::IsTrainingUpgradePossible() const {
     if (!next || !group) return false;
     int inCards = 0;
     for (const std::string& id : group->m_allowedTrainingCards)
-        if (const TrainingCards* card = training.GetTrainingCardForType(id)) inCards += InWallet(id) * card->m_card_xp;
+        if (const TrainingCards* card = training.GetTrainingCardForType(id))
+            inCards += BackendDataManager::GetCurrency(id) * card->m_card_xp;
     return next->m_xp - m_xp < inCards;
 }
 

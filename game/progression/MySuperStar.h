@@ -90,7 +90,8 @@ public:
     // Another player's: the roster's record of the same superstar with that player's figures.
     MySuperStar(const MySuperStar& a_superStar, const SuperStarDetails& a_selectedChar);
 
-    int GetCurrentPower() const;
+    int GetCurrentPower() const { return GetPowerAt(m_training_level); }
+    int GetPowerAt(int a_trainingLevel) const;
     int GetBikeCurrentActualHealth() const;               // points
     int ConvertBikeHealthToPercentValue(int a_val) const; // points to percent
     const MySuperStarAbility* GetCurrentAbility(std::string_view a_abilityId) const;

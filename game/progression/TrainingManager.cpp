@@ -2,8 +2,6 @@
 
 #include "MySuperStar.h"
 
-#include <algorithm>
-
 void TrainingManager::PopulateTrainigCards(const std::vector<NewMasterConfig::Training_cards>& a_configList) {
     m_trainingCardsList.clear();
     for (const auto& card : a_configList)

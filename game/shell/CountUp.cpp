@@ -13,14 +13,14 @@ namespace {
 
 constexpr double Duration = 0.7, TickPause = 0.05; // seconds
 
-void Tick(float way) {
-    SoundController& sound = *SoundController::pInstance();
-    Audio::Get().SetParameter(sound.m_SoundHelper.PlayOneShotSFX(sound.m_uiAudioEvents.CountTick), "Way", way);
-}
-
 } // namespace
 
 std::string WriteWhole(float value) { return std::to_string(static_cast<int>(value)); }
+
+void PlayCountTick(float way) {
+    SoundController& sound = *SoundController::pInstance();
+    Audio::Get().SetParameter(sound.m_SoundHelper.PlayOneShotSFX(sound.m_uiAudioEvents.CountTick), "Way", way);
+}
 
 void CountUp(Label& label, Count count) {
     Object& object = label.GetObject();
@@ -34,7 +34,7 @@ void CountUp(Label& label, Count count) {
         const double now = label.GetWorld().m_time;
         if (now < next || !label.GetObject().IsActive()) return;
         next = now + TickPause;
-        Tick(way);
+        PlayCountTick(way);
     };
     Tween::Number(object, 0, 1, Duration, show, {.ease = Ease::OutQuad, .delay = count.delay});
 }

@@ -15,3 +15,4 @@ struct Count {
     double delay = 0; // seconds
 };
 void CountUp(engine::Label& label, Count count);
+void PlayCountTick(float way); // 0..1: the tick rises

@@ -142,7 +142,7 @@ TEST_F(Screens, WithoutALayoutNothingChanges) {
     Visit(eScreens::InventoryScreen);
     EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen);
     EXPECT_TRUE(ScreenController::Instance->GetCurrentScreen()->GetObject().IsActive());
-    EXPECT_EQ(PopupManager::Instance->ShowPopup(ePopupName::FindPopup), nullptr);
+    EXPECT_EQ(PopupManager::Instance->ShowPopup(ePopupName::AminMessagePopup), nullptr);
 }
 
 TEST_F(Screens, PopupsLieOnAStack) {

@@ -1,0 +1,25 @@
+#include "LiquidatePopup.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/content/AssetDataManager.h"
+#include "game/records/Liquidate_Item.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+
+REGISTER_COMPONENT(LiquidatePopup)
+
+// The wallet has it already: it came with the same reply.
+void LiquidatePopup::OnEnable() {
+    const auto item = GameManager::instance->GetLiquidateItem();
+    if (!item || item->liquidated_to.empty()) return;
+    const GameItem& into = item->liquidated_to.front();
+    AssetDataManager::SetSprite(*m_rewardItemsReference, into.id, TextureTypes::Currency);
+    m_rewardValue->SetText(std::to_string(into.units));
+}
+
+void LiquidatePopup::OnCliclck_Continue() {
+    ButtonPressInvoke(0);
+    if (GameManager::instance->IsItemsToLiquidate())
+        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+}

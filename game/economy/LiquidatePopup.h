@@ -1,0 +1,14 @@
+#pragma once
+// What became of a superstar that the player had already.
+#include "game/shell/UiPopup.h"
+
+class LiquidatePopup : public UiPopup {
+public:
+    engine::Ref<engine::Object> m_rewardItemsReference;
+    engine::Ref<engine::Label> m_rewardValue;
+    MORE_FIELDS(UiPopup, m_rewardItemsReference, m_rewardValue)
+    MORE_HANDLERS(UiPopup, OnCliclck_Continue)
+
+    void OnCliclck_Continue(); // to the next one, if there is any
+    void OnEnable() override;
+};

@@ -1,0 +1,41 @@
+#include "RecommendedPackItem.h"
+
+#include "GenericRewardPopup.h"
+#include "RewardList.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/content/AssetDataManager.h"
+#include "game/records/MarketData.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(RecommendedPackItem)
+
+void RecommendedPackItem::Init(const RecommendedPackDataDetails& aData, const std::string& item) {
+    m_pack = aData;
+    AssetDataManager::SetSprite(*m_packImage, item, TextureTypes::Currency);
+    m_headerText->SetText(GetItemName(item));
+    m_descriptionText->SetText("x" + std::to_string(aData.item_units));
+    costText->SetText(aData.item_cost);
+    m_buyButton->SetInteractable(true);
+}
+
+void RecommendedPackItem::BuyButtonPressed() {
+    const int cost = ParseInt(m_pack.item_cost);
+    if (BackendDataManager::GetCurrency("GEMS") < cost) return GameManager::instance->ShowInsufficientCash(cost);
+    m_buyButton->SetInteractable(false); // until the answer: a second press would pay again
+    auto free = IfAlive(this, [this] { m_buyButton->SetInteractable(true); });
+    const auto bought = [free](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
+        free();
+        auto* popup =
+            dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowToClose(ePopupName::GenericRewardPopup));
+        if (popup) popup->ParseAndShowRewardItem(reply.data->slot_output, "Store");
+    };
+    OzyXManager::instance->BuyRecommendedPack(
+        bought, [free](int) mutable { free(); }, m_pack.id, GameManager::instance->currentSelectedCharId);
+}

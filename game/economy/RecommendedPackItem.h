@@ -1,0 +1,25 @@
+#pragma once
+// A pack of upgrade items for the selected superstar, for gems. "Prefabs/RecommendedPack" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "game/records/RecommendedPackData.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+class RecommendedPackItem : public engine::Component {
+public:
+    engine::Ref<engine::Object> m_packImage;
+    engine::Ref<engine::Label> m_headerText, m_descriptionText, costText;
+    engine::Ref<engine::Button> m_buyButton;
+    FIELDS(m_packImage, m_headerText, m_descriptionText, costText, m_buyButton)
+    HANDLERS(BuyButtonPressed)
+
+    void Init(const RecommendedPackDataDetails& aData, const std::string& item); // the currency that it gives
+    void BuyButtonPressed();
+
+private:
+    RecommendedPackDataDetails m_pack;
+};

@@ -1,0 +1,15 @@
+#pragma once
+// An upgrade on the menus' stage: a light runs over the bike, sparks fly, and a ring of light leaves the stage.
+#include "engine/core/Component.h"
+#include "engine/core/Template.h"
+
+class StageGleam : public engine::Component {
+public:
+    void Play();
+    void OnCreate() override;
+
+private:
+    engine::Object& Below(const char* name) const { return *GetObject().Find(name); }
+};
+
+void AddStageGleam(engine::Part& scene); // "Gleam", on the stage's ground

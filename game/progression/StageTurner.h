@@ -1,0 +1,18 @@
+#pragma once
+// A drag on its ground turns the menus' stage, which drifts home when it is let go. "Prefabs/StageGround" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+class StageTurner : public engine::Component {
+public:
+    FIELDS()
+    HANDLERS(OnPointerDown, OnPointerUp)
+    void OnPointerDown();
+    void OnPointerUp();
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    bool m_isPointerDown = false;
+    float m_lastPos = 0; // of the pointer
+};

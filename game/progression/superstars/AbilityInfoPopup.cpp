@@ -1,0 +1,85 @@
+#include "AbilityInfoPopup.h"
+
+#include "AbilityInfoPopupItem.h"
+#include "ApplyUpgrade.h"
+#include "FindRequest.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/records/DataUpdatedResponse.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(AbilityInfoPopup)
+
+void AbilityInfoPopup::OnEnable() {
+    m_isWaiting = false;
+    AnalyticsHandlerHelper::Upgrade_Screen_Details("AbilityInfoPopup");
+}
+
+void AbilityInfoPopup::ShowUpgrade(const MyAbility& ability) {
+    const bool isMaxed = IsMaxed(ability);
+    m_ElementRequired->SetActive(!isMaxed);
+    upgradeButton->GetObject().SetActive(!isMaxed);
+    m_MaxLevelReachedTxt->GetObject().SetActive(isMaxed);
+    if (isMaxed) return;
+    const GameAbilityLevel& next = *ability.m_nextGameLevel;
+    const auto& metals =
+        CharacterManager::Instance().GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedAbilityMetals;
+    const int needed[] = {next.m_common_metals, next.m_class_metals, next.m_superstar_metals};
+    m_isFilled = true;
+    for (std::size_t i = 0; i < m_AbilityMetalItems.size(); ++i) {
+        AbilityInfoPopupItem& item = *m_AbilityMetalItems[i];
+        const bool isNeeded = needed[i] > 0 && i < metals.size();
+        item.GetObject().SetActive(isNeeded);
+        if (isNeeded)
+            m_isFilled &= item.Init(metals[i], needed[i], [this](const std::string& metal) { FindBtnClicked(metal); });
+    }
+    m_cost = next.m_coin_cost;
+    coinsRequiredText->SetText(Number(m_cost, "#,##0"));
+    coinsRequiredText->m_colour =
+        BackendDataManager::GetCurrency("COIN") < m_cost ? m_lowCurrencyColor : m_highCurrencyColor;
+    upgradeButton->SetInteractable(m_isFilled && !m_isWaiting);
+}
+
+void AbilityInfoPopup::AbilityUpgrade() {
+    if (BackendDataManager::GetCurrency("COIN") < m_cost) {
+        ButtonPressInvoke(1);
+        return GameManager::instance->ShowInsufficientCoin(m_cost);
+    }
+    m_isWaiting = true;
+    upgradeButton->SetInteractable(false);
+    // The metals are spent even if the popup has been closed meanwhile.
+    const auto done = [star = mySuperStar, show = IfAlive(this, [this] { OnUpgradeSuccess(); })](
+                          const ApiResponse::DataUpdatedResponse& changed) mutable {
+        ApplyUpgrade(*star, changed);
+        show();
+    };
+    const auto refused = [this](int) {
+        m_isWaiting = false;
+        upgradeButton->SetInteractable(m_isFilled);
+    };
+    OzyXManager::instance->UpgradeAbility(done, IfAlive(this, refused), mySuperStar->m_characterId, m_abilityId);
+}
+
+void AbilityInfoPopup::OnUpgradeSuccess() {
+    AnalyticsHandlerHelper::Ability_Upgrade(*mySuperStar, mySuperStar->GetMyAbility(m_abilityId));
+    AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade");
+    if (!m_isWaiting || !GetObject().IsActive()) return; // the player has gone on
+    PopupManager::Instance->Hide();
+    ScreenController::Instance->ShowScreen(eScreens::SuperstarAbilityLevelUpScreen);
+    if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarAbilityLevelUpScreen))
+        screen->m_customData_1 = m_abilityId;
+}
+
+void AbilityInfoPopup::FindBtnClicked(const std::string& metalName) {
+    ButtonPressInvoke(1);
+    ShowFindPopup({.item = metalName, .storeTab = eStoreTabs::Tab_DailyStore});
+}

@@ -1,0 +1,40 @@
+#pragma once
+// What an ability of the player's superstar does, what its next level takes, and the upgrade.
+#include "AbilityInfoMaxLevelPopup.h"
+#include "engine/core/Colour.h"
+
+#include <vector>
+
+namespace engine {
+class Button;
+}
+
+class AbilityInfoPopupItem;
+namespace ApiResponse {
+struct DataUpdatedResponse;
+}
+
+class AbilityInfoPopup : public AbilityInfoMaxLevelPopup {
+public:
+    engine::Ref<engine::Object> m_ElementRequired;
+    std::vector<engine::Ref<AbilityInfoPopupItem>> m_AbilityMetalItems; // common, class, superstar
+    engine::Ref<engine::Label> coinsRequiredText, m_MaxLevelReachedTxt;
+    engine::Ref<engine::Button> upgradeButton;
+    engine::Colour m_lowCurrencyColor, m_highCurrencyColor;
+    MORE_FIELDS(AbilityInfoMaxLevelPopup, m_ElementRequired, m_AbilityMetalItems, coinsRequiredText,
+                m_MaxLevelReachedTxt, upgradeButton, m_lowCurrencyColor, m_highCurrencyColor)
+    MORE_HANDLERS(AbilityInfoMaxLevelPopup, AbilityUpgrade)
+
+    void AbilityUpgrade();
+    void OnEnable() override;
+
+protected:
+    void ShowUpgrade(const MyAbility& ability) override;
+
+private:
+    void OnUpgradeSuccess();
+    void FindBtnClicked(const std::string& metalName);
+
+    int m_cost = 0; // coins
+    bool m_isFilled = false, m_isWaiting = false;
+};

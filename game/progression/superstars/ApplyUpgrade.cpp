@@ -1,0 +1,35 @@
+#include "ApplyUpgrade.h"
+
+#include "game/backend/BackendDataManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/records/DataUpdatedResponse.h"
+
+namespace {
+
+void Remember(const MySuperStar& star, CharacterManager& roster) {
+    const MySuperStarStats& stats = star.m_myStats;
+    const int power = star.GetCurrentPower();
+    roster.LastTrainingLevelComponet = {.TrainingLevel = star.m_training_level,
+                                        .Health = stats.m_health,
+                                        .Damage = stats.m_damage,
+                                        .Armor = stats.m_armor,
+                                        .Penetration = stats.m_armor_penetration,
+                                        .Power = power,
+                                        .criticalDamage = stats.m_critical_damage};
+    const TrainingLevelConfig* most = roster.m_trainingManager.GetMaxConfigForQuality(star.m_quality_level);
+    roster.LastQualityLevelComponet = {.MaxTrainingLevel = most ? most->m_level : star.m_training_level,
+                                       .QualityLevel = star.m_quality_level,
+                                       .CriticleDamage = stats.m_critical_damage,
+                                       .Power = power};
+}
+
+} // namespace
+
+void ApplyUpgrade(const MySuperStar& star, const ApiResponse::DataUpdatedResponse& changed) {
+    CharacterManager& roster = CharacterManager::Instance();
+    Remember(star, roster);
+    if (changed.updated_items) roster.UpdateMySuperstar(*changed.updated_items, false);
+    const auto& data = BackendDataManager::instance;
+    if (data && changed.updated_wallet && changed.updated_wallet->currencies)
+        data->playerProfileData.data.wallet.UpdateAllCurrencies(&*changed.updated_wallet->currencies);
+}

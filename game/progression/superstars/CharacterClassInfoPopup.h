@@ -1,0 +1,12 @@
+#pragma once
+// What each class of fighters is like; that of the selected superstar stands first.
+#include "game/shell/GenericInfoPopUp.h"
+
+class CharacterClassInfoPopup : public GenericInfoPopUp {
+public:
+    engine::Ref<engine::Object> m_charClasses; // its children are called like the classes
+    engine::Ref<engine::Object> m_selected;    // the frame around the first
+    MORE_FIELDS(GenericInfoPopUp, m_charClasses, m_selected)
+    MORE_HANDLERS(GenericInfoPopUp)
+    void OnEnable() override;
+};

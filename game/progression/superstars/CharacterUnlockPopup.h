@@ -1,0 +1,14 @@
+#pragma once
+// A superstar that the player has just received: a new one, or one that was there already and became something else.
+#include "game/shell/UiPopup.h"
+
+class CharacterUnlockPopup : public UiPopup {
+public:
+    engine::Ref<engine::Object> m_characterRefereneTransform;
+    engine::Ref<engine::Label> characterName_text;
+    MORE_FIELDS(UiPopup, m_characterRefereneTransform, characterName_text)
+    MORE_HANDLERS(UiPopup, OnCliclck_Continue)
+
+    void OnCliclck_Continue();
+    void OnEnable() override;
+};

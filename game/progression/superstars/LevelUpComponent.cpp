@@ -1,0 +1,18 @@
+#include "LevelUpComponent.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/shell/CountUp.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(LevelUpComponent)
+
+void LevelUpComponent::setValue(const LevelUpRow& row, double delay) {
+    const auto write = [unit = row.unit](float value) { return Number(static_cast<int>(value), "#,##0") + unit; };
+    m_name->SetTerm(row.name);
+    m_current->SetText(write(static_cast<float>(row.before)));
+    row.icon.ShowIn(*m_icon);
+    CountUp(*m_next, {static_cast<float>(row.before), static_cast<float>(row.after), write, delay});
+}

@@ -1,0 +1,11 @@
+#pragma once
+// All qualities that the selected superstar can have.
+#include "game/shell/GenericInfoPopUp.h"
+
+class QualityInfoPopUp : public GenericInfoPopUp {
+public:
+    engine::Ref<engine::Object> qualityBlocks; // its layout has the first
+    MORE_FIELDS(GenericInfoPopUp, qualityBlocks)
+    MORE_HANDLERS(GenericInfoPopUp)
+    void OnEnable() override;
+};

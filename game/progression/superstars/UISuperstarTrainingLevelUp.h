@@ -1,0 +1,13 @@
+#pragma once
+// Training has raised the superstar's level.
+#include "SuperstarLevelUp.h"
+
+class UISuperstarTrainingLevelUp : public SuperstarLevelUp {
+public:
+    MORE_FIELDS(SuperstarLevelUp)
+    MORE_HANDLERS(SuperstarLevelUp)
+    void onClickContinueButton() override;
+
+protected:
+    std::vector<LevelUpRow> ListChanges(MySuperStar& star) override;
+};

@@ -1,0 +1,63 @@
+#pragma once
+// Training cards make the selected superstar stronger: the player picks single ones, sees what they will bring, and
+// has them used.
+#include "game/records/ApiResponses.h"
+#include "game/shell/UIScreen.h"
+
+#include <memory>
+
+namespace engine {
+class Button;
+class Label;
+class RowList;
+class Shape;
+} // namespace engine
+
+class MySuperStar;
+class StarRow;
+class TraningPrimaryAttributeItem;
+struct TrainingCards;
+struct TrainingLevelConfig;
+
+class UiSuperstarTrainingScreen : public UIScreen {
+public:
+    engine::Ref<engine::Label> characterTitleText, superStaCurrentLevel_text, superStaNextLevel_text, superStar_xp_text;
+    engine::Ref<engine::Label> superStaUpgradeCost_text;
+    engine::Ref<engine::Shape> trainingLevelProgressBar, m_pickedBar; // what the superstar has, and with the cards
+    engine::Ref<TraningPrimaryAttributeItem> m_power, m_health, m_damage, m_armour, m_penetration;
+    engine::Ref<engine::RowList> mScroll;
+    engine::Ref<engine::Object> noCard, xpObject, m_cap; // the last where quality comes first
+    engine::Ref<engine::Label> capFullMsg, upgradeQualityMag;
+    engine::Ref<engine::Button> train_LevelUp_Btn;
+    engine::Ref<engine::Object> m_coin;
+    float mCardWidth = 150; // with the gap
+    MORE_FIELDS(UIScreen, characterTitleText, superStaCurrentLevel_text, superStaNextLevel_text, superStar_xp_text,
+                superStaUpgradeCost_text, trainingLevelProgressBar, m_pickedBar, m_power, m_health, m_damage, m_armour,
+                m_penetration, mScroll, noCard, xpObject, m_cap, capFullMsg, upgradeQualityMag, train_LevelUp_Btn,
+                m_coin, mCardWidth)
+    MORE_HANDLERS(UIScreen, onClickUpgrade, onClickFindButton)
+
+    void onClickUpgrade();
+    void onClickFindButton();
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Init();
+    void ListCards();
+    void FillItem(engine::Object& row, int index);
+    void onClickTraingCard(int index, bool isSelected);
+    void ShowPick();
+    void ShowExperience(int picked, const TrainingLevelConfig* reached);
+    void ShowFigures(const TrainingLevelConfig* reached);
+    void ShowCap();
+    void FetchAttributes();
+    void OnTrained(int levelBefore);
+
+    std::shared_ptr<MySuperStar> mySuperStar;
+    std::vector<const TrainingCards*> m_cards; // every single one
+    std::vector<int> mSelectedIndex;           // of them, in the order in which they were picked
+    std::vector<ApiResponse::CharacterAttributesData> m_attribFetchedData;
+    int mCardsPerRow = 1, mRequirdCost = 0; // coins
+    bool m_isWaiting = false;
+};

@@ -1,0 +1,60 @@
+#include "UiSuperstarUnLockScreen.h"
+
+#include "UIAbility.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/progression/CenterBikeHandler.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/CharacterUnlockSceneManager.h"
+#include "game/progression/SuperstarPlate.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/QualityIdentifier.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiSuperstarUnLockScreen)
+
+namespace {
+
+constexpr double LongestShow = 9; // seconds; the panel comes without a stage, too
+
+} // namespace
+
+void UiSuperstarUnLockScreen::OnEnable() {
+    mainPanel->SetActive(false);
+    CenterBikeHandler::instance()->AnimationEnds = IfAlive(this, [this] { EnablePanel(); });
+    Invoke(&UiSuperstarUnLockScreen::EnablePanel, LongestShow);
+}
+
+void UiSuperstarUnLockScreen::OnDisable() {
+    CancelInvoke(&UiSuperstarUnLockScreen::EnablePanel);
+    CenterBikeHandler::instance()->AnimationEnds = nullptr;
+    if (QualityControl::QualityIdentifier::QualityLevel <= 1)
+        MenuBGController::OnUnloadScene.Raise(eScenes::LootBox_Final, "UiSuperstarUnLockScreen");
+}
+
+void UiSuperstarUnLockScreen::EnablePanel() {
+    const auto star = CharacterManager::Instance().GetMySuperStar(CharacterUnlockSceneManager::GetSuperstar());
+    if (!GetObject().IsActive() || mainPanel->IsActive()) return;
+    mainPanel->SetActive(true);
+    if (!star) return;
+    m_plate->Show(*star);
+    ShowAbilities(*abilityInfo, star);
+}
+
+void UiSuperstarUnLockScreen::Skip() {
+    if (const auto& stage = CharacterUnlockSceneManager::Instance) stage->Skip();
+    EnablePanel();
+}
+
+void UiSuperstarUnLockScreen::onClickContinueButton() {
+    const auto* next = std::any_cast<eScreens>(&m_customData_1);
+    const auto* hasPopup = std::any_cast<bool>(&m_customData_2);
+    const bool isFollowed = !hasPopup || *hasPopup;
+    ScreenController::Instance->ShowScreen(next ? *next : eScreens::HomeScreen, !m_rememberHistory);
+    m_customData_1.reset();
+    m_customData_2.reset();
+    if (isFollowed) PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+}
