@@ -44,11 +44,26 @@ struct AutoBoxTimmer {
     FIELDS(lootbox_id, last_opened, next_unlock, is_ready)
 };
 
+struct RaceChestChance {
+    std::string item_type;
+    int units = 0;
+    float percent = 0; // of one draw
+    FIELDS(item_type, units, percent)
+};
+
+struct RaceChestChances { // what a chest holds for this player
+    std::string lootbox_id;
+    int draws = 0;
+    std::vector<RaceChestChance> items;
+    FIELDS(lootbox_id, draws, items)
+};
+
 struct RaceChestUserList {
     std::string current_time;
     std::vector<AutoBoxTimmer> auto_box_timer;
     std::vector<RaceChestQueue> lootbox_queue;
-    FIELDS(current_time, auto_box_timer, lootbox_queue)
+    std::vector<RaceChestChances> chances;
+    FIELDS(current_time, auto_box_timer, lootbox_queue, chances)
 };
 
 struct RaceChestUserListResponseData {
@@ -57,14 +72,9 @@ struct RaceChestUserListResponseData {
     FIELDS(status, data)
 };
 
-struct RaceChestUserData {
-    std::optional<ApiResponse::UpdatedWallet> updated_wallet;
-    FIELDS(updated_wallet)
-};
-
 struct AutoRaceChestBuyData {
     RewardItem lootbox_output;
-    std::optional<RaceChestUserData> user_data;
+    std::optional<ApiResponse::DataUpdatedResponse> user_data;
     FIELDS(lootbox_output, user_data)
 };
 

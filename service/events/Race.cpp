@@ -129,7 +129,7 @@ JsonMatchMakingApi::MatchData DescribeRival(const Rival& rival, const SuperstarG
 
 // Those whose trophies are nearest, drawn from twice as many as race.
 std::vector<Rival> FindRivals(int trophies, std::size_t count) {
-    std::vector<Rival> rivals = Content::Get().rivals;
+    std::vector<Rival> rivals = GetRivals();
     std::ranges::stable_sort(rivals, {}, [trophies](const Rival& each) { return std::abs(each.trophies - trophies); });
     rivals.resize(std::min(rivals.size(), 2 * count));
     Shuffle(rivals);

@@ -44,7 +44,7 @@ std::vector<const FetchSeasonStaticDataChallenge*> GetChallenges(const Today& to
 }
 
 FetchUsersSeasonProgressionChallenges Describe(const std::string& challenge, const ChallengeProgress& progress) {
-    return {challenge, progress.is_completed, progress.is_claimed, "", progress.progression};
+    return {challenge, progress.is_completed, progress.is_claimed, GetSeasonTime().end.ToText(), progress.progression};
 }
 
 void ClaimSeasonMilestone(Account& account, int level, const std::string& type) {
@@ -67,6 +67,7 @@ FetchUsersSeasonProgressionData DescribeSeason(const Account& account) {
     data.day = std::to_string(today.day);
     data.week = std::to_string(today.week);
     data.new_user = today.isNewPlayer;
+    data.season_end_time = GetSeasonTime().end.ToText();
     for (const auto* each : GetChallenges(today, today.day))
         data.challenges.push_back(Describe(each->id, account.Load<ChallengeProgress>("challenge", each->id)));
 

@@ -46,6 +46,7 @@ protected:
 TEST_F(SeasonTest, CanBePlayedToItsLastTierAndEachRewardComesOnce) {
     EXPECT_EQ(ClaimMilestone(1, "base"), ResopnseCode::ERR_USER_NOT_ELIGIBLE);
     std::set<int> claimed;
+    const std::string& premium = m_season.challenges.weekly_challenges[0].challenges.back().id;
     for (int day = 1; day <= 28; ++day, Pass(24)) {
         EXPECT_EQ(Progress().day, std::to_string(day));
         for (const auto& each : Complete()) Code("ClaimChallengeRewards", {each.challenge_id});
@@ -57,7 +58,9 @@ TEST_F(SeasonTest, CanBePlayedToItsLastTierAndEachRewardComesOnce) {
             }
         if (day == 20) {
             EXPECT_EQ(ClaimMilestone(1, "premium"), ResopnseCode::ERR_USER_NOT_ELIGIBLE);
+            EXPECT_EQ(Code("ClaimChallengeRewards", {premium}), ResopnseCode::ERR_USER_NOT_ELIGIBLE);
             EXPECT_EQ(BuyPass("one"), 200);
+            EXPECT_EQ(Code("ClaimChallengeRewards", {premium}), 200);
             EXPECT_EQ(BuyPass("two"), ResopnseCode::ERR_PURCHASE_COUNT);
             EXPECT_EQ(ClaimMilestone(1, "premium"), 200);
             EXPECT_EQ(ClaimMilestone(1, "premium"), ResopnseCode::ERR_REWARD_ALREADY_CLAIMED);
@@ -65,6 +68,7 @@ TEST_F(SeasonTest, CanBePlayedToItsLastTierAndEachRewardComesOnce) {
     }
     EXPECT_EQ(claimed.size(), m_season.milestones.size());
     EXPECT_EQ(Progress().day, "1") << "the next season has begun";
+    EXPECT_EQ(Progress().season_end_time, "2026-03-26T00:00:00Z");
     EXPECT_FALSE(Profile().has_season_pass);
     EXPECT_EQ(BuyPass("one"), ResopnseCode::ERR_DUPLICATE_ORDER);
     EXPECT_EQ(BuyPass("three"), 200);

@@ -4,6 +4,7 @@
 #include "game/backend/ozyx/MappedEventData.h"
 #include "game/records/GenericApiResponse.h"
 #include "game/records/PlayerProfile.h"
+#include "service/Account.h"
 #include "service/Backend.h"
 #include "service/Clock.h"
 #include "service/Content.h"
@@ -56,6 +57,14 @@ protected:
     static int Units(const std::vector<GameItem>& items, const std::string& id) {
         const GameItem* found = service::FindBy(items, &GameItem::id, id);
         return found ? found->units : 0;
+    }
+    // Behind the service's back, as rules do.
+    template <class Do>
+    void Change(Do change) {
+        service::Database database(m_folder + "players.db");
+        service::Account account(database, Profile().id);
+        change(account);
+        account.Save();
     }
     int Units(const std::string& currency) { return Units(Profile().wallet.currencies, currency); }
 

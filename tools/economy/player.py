@@ -215,7 +215,8 @@ class Player:
         today = new[self.day - 1] if self.day <= len(new) else lists["daily_challenges"][(self.day - 1) % 28]
         self.open_challenges = list(today["challenges"])
         if self.day % 7 == 0:
-            self.open_challenges += lists["weekly_challenges"][(self.day - 1) // 7 % 4]["challenges"]
+            self.open_challenges += [each for each in lists["weekly_challenges"][(self.day - 1) // 7 % 4]["challenges"]
+                                     if self.has_pass or not each["is_premium"]]
 
     def play(self, days):
         for self.day in range(1, days + 1):
