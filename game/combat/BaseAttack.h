@@ -1,38 +1,46 @@
 #pragma once
-// One special move of a rider, and how far it is. What it does to whom is the matter of its kind.
+// One special move of a rider, and how far it is. What it does to whom is the matter of its kind; what the bodies do is
+// data (docs/fights.md).
 #include "AbilityPropertyData.h"
 #include "body/MoveRelatedIKData.h"
 #include "engine/core/Component.h"
 #include "engine/core/Names.h"
 
 class Vehicle;
-namespace engine {
-class Animator;
-}
+struct FightMove;
 
 namespace Vask_Combat {
 
 class Character;
+struct AbilityRecord;
+struct AudioFrameData;
 
 NAMED_ENUM(AbilityBasicTypes, Melee, Mid_Range, Long_Range, Independent)
 NAMED_ENUM(AbilityState, Idle, Prep, Action, Settle, ActionPrep, Reaction, WaitingForAction)
 
 class BaseAttack : public engine::Component {
 public:
-    virtual void InitializeAbility(const SO_AbilityPropertyData& aAbilityData, Character& aMyCharacter);
-    virtual void StartAbility(engine::Animator&, Vehicle*) {} // without a target where its kind needs none
+    // The ability that a superstar's data describes, on an object of its own below the rider.
+    static BaseAttack& Make(Character& rider, const std::string& id, const AbilityRecord& record);
+    virtual void InitializeAbility(const SO_AbilityPropertyData& aAbilityData);
+
+    virtual void StartAbility(Vehicle* aTargetVehicle); // without a target where its kind needs none
     virtual void StartMidRangeAction() {}
     virtual void FallBothPlayers() {}
     virtual void StartReactionOnOpponent() {}
     virtual bool ChangeOpponent(Vehicle&) { return false; } // false: it keeps the one that it has
     virtual bool CancelMove() { return false; }             // false: too late
-    virtual void GetPlayerBackToBike() {}
-    virtual void AttachAndOffsetPlayer() {}
+    virtual void GetPlayerBackToBike(float seconds);
+    virtual void AttachAndOffsetPlayer(float /*seconds*/) {}
     virtual bool ReversalInvoked() { return false; } // false: refused
     virtual void StartReversalRagdollReaction() {}
+    virtual void Drop(); // its rider has other things to do: nothing that it still had in mind happens
+
     Character* ReturnTargetCharScript() const { return mTargetCharScript; }
     Character* ReturnPlayerCharScript() const { return mPlayerCharScript; }
     float GetAbilityDamage() const; // in points, before a critical hit
+    const FightMove& GetMove() const { return *m_move; }
+    bool CanBeReversed() const { return m_isReversalOpen && !mReversalInvoked; }
 
     std::string abilityID, abilityName;
     std::string abilityImage = "fist"; // the theme's icon
@@ -41,8 +49,33 @@ public:
     float abilityDamagePercent = 80; // of the bike's damage
     MoveRelatedIKData abilityIKData;
 
+    void OnFrame() override;
+
 protected:
+    virtual void Advance() {} // each frame of the race while it runs
+    void Play(const std::string& move);
+    bool GiveUp();
+    void BeginPhase(AbilityState state);
+    void OpenReversal(); // its target may turn it round until shortly before it is hit
+    bool AcceptReversal(AbilityState phase);
+    void PlayReversalOnOpponent();
+    void ChangeTarget(Vehicle& target);
+    void HoldTargetBike(); // beside its own, at the same height of the road
+    void StrikeTarget();
+
     engine::Ref<Character> mTargetCharScript, mPlayerCharScript;
+    const AbilityRecord* m_record = nullptr;
+    const FightMove* m_move = nullptr; // that reaches the target
+    float mPhaseTime = 0;              // seconds of the race since the last move began
+    bool mReversalInvoked = false;
+
+private:
+    void LetTargetGo();
+    void PlayAudio();
+    void PlayAudio(const std::vector<AudioFrameData>& sounds, std::size_t& next, const Character& rider,
+                   const std::string& move);
+    bool m_isReversalOpen = false;
+    std::size_t mNextSoundToPlay = 0, m_nextReactionSound = 0;
 };
 
 } // namespace Vask_Combat

@@ -4,6 +4,7 @@
 #include "HypeController.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
+#include "abilities/SlowMotion.h"
 #include "body/RiderRagdoll.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
@@ -40,6 +41,7 @@ void Character::Initialize(Vehicle& vehicle) {
     HearBody();
     HearBike();
     if (vehicle.m_isAI) mAI_KickInstance = std::make_unique<CombatAIKick>(*this);
+    else GetObject().Add<SlowMotion>();
     mKickInCoolDown = true; // the first kick comes a while after the start
     KickStarted.Raise();
     const MySuperStar* superStar = SuperStarOf(&vehicle);
@@ -47,6 +49,7 @@ void Character::Initialize(Vehicle& vehicle) {
     characterClass = ServerToGameplayEnumConversion::GetCharacterClass(superStar->m_characterClass);
     m_playerAudioEvents = PlayerAudioEvents::Find(superStar->m_characterShortName);
     SoundController::pInstance()->m_customBankLoader.LoadPlayerBank(superStar->m_characterShortName);
+    MakeAbilities(superStar->m_abilityNames);
 }
 
 void Character::HearBody() {
@@ -54,8 +57,10 @@ void Character::HearBody() {
     characterRagdoll = GetObject().Get<RiderRagdoll>();
     m_rig->m_onHit.Add(this, &Character::Land);
     m_rig->m_onMiss.Add(this, &Character::Miss);
+    m_rig->m_onBeat.Add(this, &Character::Beat);
     m_rig->m_onThrow.Add(this, &Character::ThrowVictim);
     m_rig->m_onCall.Add(this, &Character::Call);
+    m_rig->m_onTravel.Add(this, &Character::Travel);
     m_rig->m_onEnd.Add(this, &Character::GoOnAfterMove);
 }
 

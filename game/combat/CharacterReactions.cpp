@@ -7,6 +7,7 @@
 #include "body/RiderRagdoll.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
@@ -27,7 +28,7 @@ const Vec3 Tumble{5, 2, 4};                      // radians a second: forward, a
 void Character::StartReaction() {
     if (!mCanCallReactionOnOpponent || mCharState != CharacterState::Attack || !currentAbility) return;
     BaseAttack& ability = *currentAbility;
-    if (!mEnemyInRange && ability.abilityState != AbilityState::Action) {
+    if (!HasOpponentBeside() && ability.abilityState != AbilityState::Action) {
         ability.CancelMove();
         return;
     }
@@ -42,33 +43,50 @@ void Character::StartReaction() {
     OnAbilityExecuted.Raise(&ability);
 }
 
-bool Character::CanGetAttackedByAnotherPlayer() const {
-    const bool isActing = currentAbility && currentAbility->abilityState == AbilityState::Action;
-    return mCharState != CharacterState::InAttack && !isActing && !mbikeDetached;
+// Bikes that touch lose their lock for a moment: that saves nobody from a move that is under way.
+bool Character::HasOpponentBeside() const {
+    if (mEnemyInRange || !abilityOpponent) return mEnemyInRange;
+    const Vec3 way = abilityOpponent->GetVehicle().GetPosition() - mVehicleScript->GetPosition();
+    return glm::dot(way, way) < mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_meleeRangeAttackDistance;
 }
 
-void Character::AttachAndOffset() {
+bool Character::CanGetAttackedByAnotherPlayer() const {
+    const bool isActing = currentAbility && currentAbility->abilityState == AbilityState::Action;
+    return mCharState != CharacterState::InAttack && mCharState != CharacterState::Ragdoll && !isActing &&
+           !mbikeDetached;
+}
+
+void Character::AttachAndOffset(float seconds) {
     if (!currentAbility) return;
-    if (mEnemyInRange && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer())
-        currentAbility->AttachAndOffsetPlayer();
+    const bool isInReach = HasOpponentBeside() || mCharState == CharacterState::LongRangeAttack;
+    if (isInReach && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer())
+        currentAbility->AttachAndOffsetPlayer(seconds);
     else currentAbility->CancelMove();
+}
+
+// A move's body leaves its bike, or comes home.
+void Character::Travel(bool isToFoe, float seconds) {
+    if (isToFoe) AttachAndOffset(seconds);
+    else if (mCharState == CharacterState::InAttack) m_rig->MoveTo(nullptr, seconds);
+    else DetachAndChangeParent(seconds);
+}
+
+void Character::StartReactionTo(Character& dealer, const ReactionData& aReactionData) {
+    if (currentAbility) currentAbility->Drop();
+    if (mAI_KickInstance) mAI_KickInstance->CancelKick();
+    m_isAutoPunching = false;
+    abilityOpponent = &dealer;
+    SetCharState(CharacterState::InAttack);
+    SetCurrentMove(aReactionData.currentMoveIKData);
+    SetAnimationSpeed(1);
+    m_rig->Play(aReactionData.reactionTriggerStr, &dealer.GetRig());
 }
 
 void Character::StartAbilityReactionByReactionData(const RPGStats& aRPGVals, const ReactionData& aReactionData,
                                                    float aAnimationSpeed) {
-    if (currentAbility) {
-        currentAbility->CancelInvoke();
-        currentAbility->StopAllRoutines();
-        currentAbility->abilityState = AbilityState::Idle;
-    }
-    if (mAI_KickInstance) mAI_KickInstance->CancelKick();
-    m_isAutoPunching = false;
-    abilityOpponent = aRPGVals.dealerPlayer;
-    SetCharState(CharacterState::InAttack);
-    SetCurrentMove(aReactionData.currentMoveIKData);
+    StartReactionTo(*aRPGVals.dealerPlayer, aReactionData);
     SetAnimationSpeed(aAnimationSpeed);
     mIncomingAbilityStats = std::make_unique<RPGStats>(aRPGVals);
-    m_rig->Play(aReactionData.reactionTriggerStr, abilityOpponent ? &abilityOpponent->GetRig() : nullptr);
     AbilityTaken.Raise();
 }
 
@@ -80,10 +98,10 @@ void Character::LongRangeRagdollTime() {
     if (mCharState == CharacterState::LongRangeAttack && currentAbility) currentAbility->FallBothPlayers();
 }
 
-void Character::DetachAndChangeParent() {
+void Character::DetachAndChangeParent(float seconds) {
     LetGoOfOpponent();
-    if (currentAbility) currentAbility->GetPlayerBackToBike();
-    else m_rig->MoveTo(nullptr, 0);
+    if (currentAbility) currentAbility->GetPlayerBackToBike(seconds);
+    else m_rig->MoveTo(nullptr, seconds);
 }
 
 void Character::Unparent() { GetObject().SetParent(nullptr); }
@@ -97,8 +115,6 @@ void Character::LetGoOfOpponent() {
 void Character::Call(const std::string& operation, float value) {
     static const std::pair<const char*, void (Character::*)()> operations[] = {
         {"StartReaction", &Character::StartReaction},
-        {"AttachAndOffset", &Character::AttachAndOffset},
-        {"DetachAndChangeParent", &Character::DetachAndChangeParent},
         {"StartRagdollReaction", &Character::StartRagdollReaction},
         {"LongRangeRagdollTime", &Character::LongRangeRagdollTime},
         {"EnableRagdoll", &Character::EnableRagdoll},
@@ -115,12 +131,13 @@ void Character::Call(const std::string& operation, float value) {
 
 void Character::ThrowVictim(const FightMove& move) {
     Character* victim = abilityOpponent;
-    if (!move.takesHold || !victim || victim->mCharState != CharacterState::InAttack) return;
+    if (!victim || victim->mCharState != CharacterState::InAttack || victim->abilityOpponent != this) return;
     const Pose heading = mVehicleScript->GetPose();
     const float side =
         glm::dot(heading.Right(), victim->GetVehicle().GetPosition() - heading.position) >= 0 ? 1.0f : -1.0f;
     victim->m_push = heading.rotation * (move.thrown * Vec3(side, 1, 1));
-    victim->EnableRagdoll();
+    if (mCharState == CharacterState::LongRangeAttack) LongRangeRagdollTime();
+    else victim->EnableRagdoll();
 }
 
 void Character::EnableRagdoll() {
@@ -137,6 +154,7 @@ void Character::ComeOff() {
     if (mCharState == CharacterState::Ragdoll) return;
     if (currentAbility && currentAbility->abilityState == AbilityState::Action)
         if (Character* victim = currentAbility->ReturnTargetCharScript()) victim->EnableRagdoll();
+    if (currentAbility) currentAbility->Drop();
     SetCharState(CharacterState::Ragdoll);
     m_isAutoPunching = false;
     const Vec3 push = std::exchange(m_push, Vec3(0));
@@ -150,7 +168,7 @@ void Character::ComeOff() {
     // Whoever still leads this bike would keep it on its wheels.
     if (Vehicle* holder = hub.m_controlledByVehicleForLocking) holder->m_playerCharacter->LetGoOfOpponent();
     LetGoOfOpponent();
-    if (!mbikeDetached) hub.BikeFall();
+    if (mVehicleScript->m_vehicleCurrentState != VEHICLE_STATE::eFALL) hub.BikeFall();
     hub.m_bikeFallTimerEnable = true; // which the fall has cleared
 }
 
@@ -196,7 +214,8 @@ void Character::ResetCharacter() {
     SetCurrentMove({});
     m_autoControlSeconds = bikeAutocontrolToPlayerTime;
     mIncomingAbilityStats = nullptr;
-    mIncomingAttack = currentAbility = nullptr;
+    if (currentAbility) currentAbility->Drop();
+    currentAbility = nullptr; // what is on its way to it still comes
     abilityOpponent = nullptr;
     mbikeDetached = m_isAutoPunching = false;
     hub.m_vehicleHealth->ResetCharacterHealth();

@@ -148,14 +148,13 @@ void Character::StartAutoPunch() {
 void Character::Land(const FightMove& move, Vec3 place) {
     auto* victim = m_rig->m_foe ? m_rig->m_foe->GetObject().Get<Character>() : nullptr;
     if (!victim || victim->mCharState == CharacterState::Ragdoll) return;
-    const VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
-    if (hub.m_isInRangeOfMainPlayer && !hub.m_allVehicleManager.m_disableParticleSystem)
-        ShowHit(victim->GetVehicle().GetObject(), place, 0.5f + move.shake * 2);
-    ShakeCamera(move.shake);
-    m_rig->Hold(move.stop);
-    victim->m_rig->Hold(move.stop);
-
-    if (mCharState == CharacterState::Attack) return StartReaction();
+    ShowBlow(move, *victim, place);
+    if (mCharState == CharacterState::LongRangeAttack) return currentAbility->StartReactionOnOpponent();
+    if (mCharState == CharacterState::Attack && currentAbility) return StartReaction();
+    if (mCharState == CharacterState::Attack) { // turns an ability round
+        victim->m_rig->Play(move.reaction, m_rig);
+        return StartRagdollReaction();
+    }
     victim->m_push = AwayFrom(victim->GetVehicle(), *mVehicleScript) * ThrownAside + Vec3(0, ThrownUp, 0);
     if (mCharState == CharacterState::Punch) ForearmEnetred(*victim);
     else if (mCharState == CharacterState::Kick) LegEntered(*victim);
@@ -163,10 +162,29 @@ void Character::Land(const FightMove& move, Vec3 place) {
     victim->React(move, *this);
 }
 
+void Character::ShowBlow(const FightMove& move, Character& victim, Vec3 place) {
+    const VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
+    if (hub.m_isInRangeOfMainPlayer && !hub.m_allVehicleManager.m_disableParticleSystem)
+        ShowHit(victim.GetVehicle().GetObject(), place, 0.5f + move.shake * 2);
+    ShakeCamera(move.shake);
+    m_rig->Hold(move.stop);
+    victim.m_rig->Hold(move.stop);
+}
+
+// One more blow of an ability, at whom it has already hit.
+void Character::Beat(const FightMove& move) {
+    Character* victim = abilityOpponent;
+    if (!currentAbility || !victim || victim->mCharState != CharacterState::InAttack) return;
+    ShowBlow(move, *victim, victim->m_rig->FindMark("Head"));
+    SoundController& sounds = *SoundController::pInstance();
+    sounds.m_SoundHelper.PlayOneShotSFX(sounds.m_commonAudioEvents.Punch, &GetObject());
+}
+
 // Whoever strikes the air leans after his fist.
 void Character::Miss(const FightMove&) {
     const bool isBlow = mCharState == CharacterState::Punch || mCharState == CharacterState::Kick;
     if (isBlow && m_rig->m_foe) m_rig->Play("stagger", m_rig->m_foe);
+    else if (mCharState == CharacterState::LongRangeAttack) currentAbility->StartReactionOnOpponent();
     else StartReaction(); // an ability needs its target near, not its skin
 }
 

@@ -66,6 +66,12 @@ void IndicatorHandler::EnableReversalIndicator() {
     m_ReversalIndicator->SetActive(true);
 }
 
+// The end of its own blow is no reason to stop warning it.
+void IndicatorHandler::DisableAllIndicators() {
+    const BaseAttack* incoming = m_PlayerCharacter->mIncomingAttack;
+    if (!incoming || !incoming->CanBeReversed()) DisableReversalIndicator();
+}
+
 void IndicatorHandler::DisableReversalIndicator() { m_ReversalIndicator->SetActive(false); }
 
 // Rides along with the rider, but does not nod with its head.

@@ -26,7 +26,7 @@ private:
     void TargetInMeleeRange();
     void EnableReversalIndicator();
     void DisableReversalIndicator();
-    void DisableAllIndicators() { DisableReversalIndicator(); }
+    void DisableAllIndicators();
     void DisableAllEvents();
     void SetReversalIndicatorPosition(const Character& character, engine::Object& indicator) const;
 

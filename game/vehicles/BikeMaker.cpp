@@ -194,6 +194,7 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
 void DefineBikes() {
     for (const auto& [name, value] : NamesOf<PLAYER_BIKE_TYPE>()) {
         const auto type = static_cast<PLAYER_BIKE_TYPE>(value);
+        if (type == PLAYER_BIKE_TYPE::eDEFAULT) continue; // is called like the first one, and would take its rider
         DefineTemplate("Vehicles/" + Utilities::GetVehicleNameInResource(type), [type] { return MakeBike(type); });
     }
 }

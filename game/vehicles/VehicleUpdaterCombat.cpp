@@ -101,10 +101,13 @@ void VehicleUpdater::EnableControllOpponentVehicle(Vec3 lockOffset) {
 
 void VehicleUpdater::DisableControllOpponentVehicle() {
     m_isControlledByTargetVehicle = m_isControllingTargetVehicle = false;
-    if (!m_targetedVehicleForLocking) return;
-    VehicleUpdater& target = *m_targetedVehicleForLocking->VEHICLE_UPDATER;
-    target.m_isControlledByTargetVehicle = target.m_isControllingTargetVehicle = false;
-    target.m_controlledByVehicleForLocking = nullptr;
+    m_controlledByVehicleForLocking = nullptr;
+    for (const auto& other : m_allVehicleManager.m_allVehicles) { // the lock itself may be gone by now
+        VehicleUpdater& held = *other->VEHICLE_UPDATER;
+        if (held.m_controlledByVehicleForLocking != m_vehicle) continue;
+        held.m_isControlledByTargetVehicle = held.m_isControllingTargetVehicle = false;
+        held.m_controlledByVehicleForLocking = nullptr;
+    }
 }
 
 bool VehicleUpdater::CanAbilityHitOnTargetVehicle() const {

@@ -42,6 +42,7 @@ void CinematicCameraHandler::Initialize() {
     m_CameraBrain->SetBlends(RaceBlends, 0.5f);
     m_playerCameraData = GetWorld().Instantiate(FindTemplate("Race/Cameras"), &GetObject())->Get<PlayerCameraData>();
     PlayerCameraData& rig = *m_playerCameraData;
+    rig.AddAbilityShots(*m_playerVehicle->m_playerCharacter);
     for (const auto& director : {rig.arenaStartPlayableDirector, rig.arenaEnPlayableDirector}) {
         director->Bind("camera", &m_CameraBrain->GetObject());
         for (std::size_t i = 0; i < director->GetObject().GetChildCount(); ++i)
@@ -137,6 +138,13 @@ void CinematicCameraHandler::SetRespawnCamera() {
 
 void CinematicCameraHandler::ResetRespawnCamera() { StartRoutine(Lower(m_playerCameraData->respawnVirtualcamera, 0)); }
 
+// Who leaps off is followed at once: there is no hit to wait for.
+void CinematicCameraHandler::SetAbilityNum(int ability) {
+    mAbilityNum = ability;
+    const auto& chosen = m_playerVehicle->m_playerCharacter->abilities.at(static_cast<std::size_t>(ability));
+    if (chosen->abilityType == Vask_Combat::AbilityBasicTypes::Long_Range) SetVirtualCameraOnAbilityAction();
+}
+
 void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
     const auto& abilities = m_playerCameraData->abilityVirtualCameraData;
     if (mAbilityNum < 0 || mAbilityNum >= static_cast<int>(abilities.size())) return;
@@ -158,6 +166,8 @@ void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
 }
 
 void CinematicCameraHandler::EnableHUD() {
+    const VehicleUpdater& player = *m_playerVehicle->VEHICLE_UPDATER;
+    if (player.m_hasCompletedRace || player.m_hasEliminatedFromRace) return;
     if (UiGameplay::instance) UiGameplay::instance->EnableHUD();
     m_AllVehicleManager->m_vehicleMiniMapManager->EnableMiniMap();
 }

@@ -37,7 +37,7 @@ private:
     void OnBoosStop();
     void SetRespawnCamera();
     void ResetRespawnCamera();
-    void SetAbilityNum(int ability) { mAbilityNum = ability; }
+    void SetAbilityNum(int ability);
     void SetVirtualCameraOnAbilityAction();
     void EnableHUD();
     void OnAbilityTaken();

@@ -25,6 +25,9 @@ void UIInGameControlOptions::InitializeControls(IngameHUD& inGameHUD) {
     Vask_Combat::Character& rider = *mPlayerCharacter;
     rider.CharacterReset.Add(this, &UIInGameControlOptions::ResetAbilityButtons);
     rider.AbilityStarted.Add(this, &UIInGameControlOptions::DisableAbiityBtns);
+    rider.MeleeRangeEnter.Add(this, &UIInGameControlOptions::MeleeRangeEnter);
+    for (auto* change : {&rider.MeleeRangeExit, &rider.MidRangeEnter, &rider.MidRangeExit})
+        change->Add(this, &UIInGameControlOptions::TargetOutOfMeleeRange);
     for (std::size_t i = 0; i < abilityBtns.size(); ++i) {
         const bool isUsed = i < rider.abilities.size();
         abilityBtns[i]->GetObject().SetActive(isUsed);
@@ -63,7 +66,11 @@ void UIInGameControlOptions::OnBreakPressPointerDown() { m_vehicleInputManager->
 void UIInGameControlOptions::OnBreakPressPointerUp() { m_vehicleInputManager->BreakButtonReleased(); }
 void UIInGameControlOptions::OnClickBoost() { m_vehicleInputManager->BoostPressed(); }
 void UIInGameControlOptions::OnClickReset() { m_vehicleInputManager->ResetPressed(); }
-void UIInGameControlOptions::OnClickPunch() { mPlayerCharacter->PlayPunch(); }
+// Turns round what is on its way, or strikes.
+void UIInGameControlOptions::OnClickPunch() {
+    if (mPlayerCharacter->mIncomingAttack && mPlayerCharacter->mCanPerformReversal) mPlayerCharacter->InvokeReversal();
+    else mPlayerCharacter->PlayPunch();
+}
 void UIInGameControlOptions::OnClickKick() {
     if (m_inGameHUD->m_canTakeInput) mPlayerCharacter->PlayKick();
 }
@@ -84,6 +91,13 @@ void UIInGameControlOptions::DisableAbiityBtns() {
     for (const auto& button : abilityBtns)
         if (button->GetState() != AbilityButtonState::Clicked) button->SetState(AbilityButtonState::Disabled);
 }
+// What needs its target close by waits for it.
+void UIInGameControlOptions::MeleeRangeEnter() { ResetAbilityButtons(); }
+void UIInGameControlOptions::TargetOutOfMeleeRange() {
+    for (const auto& button : abilityBtns)
+        button->SetState(button->IsMelee() ? AbilityButtonState::Disabled : AbilityButtonState::Normal);
+}
+
 void UIInGameControlOptions::ActivateWeaponBtn(bool isActive) {
     weaponButton->GetObject().SetActive(isActive);
     weaponButton->SetInteractable(isActive);

@@ -47,6 +47,8 @@ private:
     void BindKeys() const;
     void ResetAbilityButtons();
     void DisableAbiityBtns();
+    void MeleeRangeEnter();
+    void TargetOutOfMeleeRange();
     void ActivateWeaponBtn(bool isActive);
     void KickStarted();
     void KickCoolDown(float part);
@@ -72,6 +74,7 @@ public:
     void UpdateButton();
     void SetState(AbilityButtonState state);
     AbilityButtonState GetState() const { return mButtonState; }
+    bool IsMelee() const { return targetAbility->abilityType == Vask_Combat::AbilityBasicTypes::Melee; }
 
 private:
     float GetFillAmount() const; // of the hype that it needs

@@ -1,0 +1,32 @@
+#pragma once
+// How the superstars' abilities run (assets/fights/abilities.json). What bodies do meanwhile stands in moves.json.
+#include "AbilitySoundProfile.h"
+#include "engine/core/Table.h"
+#include "game/combat/BaseAttack.h"
+
+namespace Vask_Combat {
+
+struct AbilityRecord {
+    AbilityBasicTypes kind = AbilityBasicTypes::Melee;
+    std::string icon = "fist";
+    std::string move{};              // reaches the target and throws it off
+    std::string waits{};             // mid-range: plays until the target is near
+    std::string counter = "counter"; // what the target does to turn it round
+    std::string sounds = "grapple";  // the profile
+    float cancelTime = 6;            // mid-range: seconds that it waits at most
+    float minWaitForAction = 0;      // mid-range: seconds near the target before the move, between these two
+    float maxWaitForAction = 0.25f;  // by
+    float normalizedWaitForAction = 0.5f;
+    FIELDS(kind, icon, move, waits, counter, sounds, cancelTime, minWaitForAction, maxWaitForAction,
+           normalizedWaitForAction)
+};
+
+struct AbilityFile {
+    engine::Table<AbilitySoundProfile> sounds;
+    engine::Table<engine::Table<AbilityRecord>> abilities; // by superstar and ability
+    FIELDS(sounds, abilities)
+    static const AbilityFile& Get();
+    const AbilityRecord* Find(const std::string& superstar, const std::string& ability) const;
+};
+
+} // namespace Vask_Combat

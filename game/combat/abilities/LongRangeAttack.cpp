@@ -1,0 +1,74 @@
+#include "LongRangeAttack.h"
+
+#include "game/combat/Character.h"
+#include "game/combat/HypeController.h"
+#include "game/combat/body/ReactionData.h"
+#include "game/combat/body/RiderRig.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <glm/geometric.hpp>
+
+namespace Vask_Combat {
+
+namespace {
+constexpr float FasterThanALeap = 5;              // speed units that a target must gain to leave it behind
+constexpr float LeastArc = 0.5f, ArcPart = 0.12f; // metres; of the way
+} // namespace
+
+void LongRangeAttack::StartAbility(Vehicle* aTargetVehicle) {
+    BaseAttack::StartAbility(aTargetVehicle);
+    mRotStarted = false;
+    Play(m_move->name);
+    OpenReversal();
+}
+
+float LongRangeAttack::FindArc() const {
+    return LeastArc + ArcPart * glm::distance(mPlayerCharScript->GetVehicle().GetPosition(),
+                                              mTargetCharScript->GetVehicle().GetPosition());
+}
+
+void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
+    mRotStarted = true;
+    mTargetSpeed = mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed;
+    mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_abilityAutoControllPlayer = true;
+    mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, FindArc());
+}
+
+// Whoever boosts away in time is missed.
+void LongRangeAttack::Advance() {
+    if (!mRotStarted ||
+        mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed < mTargetSpeed + FasterThanALeap)
+        return;
+    mPlayerCharScript->EnableRagdoll();
+}
+
+void LongRangeAttack::StartReactionOnOpponent() {
+    if (!std::exchange(mRotStarted, false)) return;
+    if (mReversalInvoked) return mPlayerCharScript->EnableRagdoll();
+    if (!mTargetCharScript->CanGetAttackedByAnotherPlayer()) return; // somebody else was quicker
+    abilityState = AbilityState::Action;
+    mTargetCharScript->StartReactionTo(*mPlayerCharScript, {m_move->reaction});
+    if (mPlayerCharScript->m_hypeManager) mPlayerCharScript->m_hypeManager->OnAbilityExecution(this);
+}
+
+void LongRangeAttack::FallBothPlayers() {
+    if (abilityState != AbilityState::Action) return;
+    mTargetCharScript->EnableRagdoll();
+    mPlayerCharScript->NotifyDirectorOfAbilityHit();
+}
+
+void LongRangeAttack::GetPlayerBackToBike(float seconds) {
+    mPlayerCharScript->GetRig().MoveTo(nullptr, seconds, FindArc());
+}
+
+bool LongRangeAttack::ReversalInvoked() { return AcceptReversal(AbilityState::Prep); }
+
+bool LongRangeAttack::CancelMove() { return abilityState == AbilityState::Prep && !mRotStarted && GiveUp(); }
+
+void LongRangeAttack::Drop() {
+    mRotStarted = false;
+    BaseAttack::Drop();
+}
+
+} // namespace Vask_Combat

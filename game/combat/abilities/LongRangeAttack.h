@@ -1,0 +1,27 @@
+#pragma once
+// Leaps from its bike onto a rider further away, throws him off, and leaps home.
+#include "game/combat/BaseAttack.h"
+
+namespace Vask_Combat {
+
+class LongRangeAttack : public BaseAttack {
+public:
+    void StartAbility(Vehicle* aTargetVehicle) override; // needs a target
+    void AttachAndOffsetPlayer(float seconds) override;  // leaves its bike
+    void StartReactionOnOpponent() override;             // lands
+    void FallBothPlayers() override;
+    void GetPlayerBackToBike(float seconds) override;
+    bool CancelMove() override;
+    bool ReversalInvoked() override;
+    void Drop() override;
+
+protected:
+    void Advance() override;
+
+private:
+    float FindArc() const;    // higher for a longer way
+    bool mRotStarted = false; // is in the air
+    float mTargetSpeed = 0;   // when it left
+};
+
+} // namespace Vask_Combat

@@ -1,0 +1,18 @@
+#pragma once
+// Time slows down where the moves say so that the player does or suffers.
+#include "engine/core/Component.h"
+
+namespace Vask_Combat {
+
+class SlowMotion : public engine::Component { // on the player's rider
+public:
+    void OnFrame() override;
+    void OnDisable() override { SetScale(1); }
+
+private:
+    float FindScale() const;
+    void SetScale(float scale);
+    bool m_isSlow = false;
+};
+
+} // namespace Vask_Combat

@@ -1,0 +1,247 @@
+// Every superstar's special moves in a race: they land, are turned round, missed and given up, and leave nobody behind.
+#include "game/combat/Character.h"
+#include "game/combat/HypeController.h"
+#include "game/combat/RPGStats.h"
+#include "game/combat/VehicleHealth.h"
+#include "game/combat/abilities/AbilityRecord.h"
+#include "game/combat/body/RiderRig.h"
+#include "game/progression/MySuperStar.h"
+#include "game/shell/GameManager.h"
+#include "game/vehicles/AggressivenessProperties.h"
+#include "game/vehicles/VehicleCombatManager.h"
+#include "tests/vehicles/RaceWorld.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Vask_Combat;
+using enum Vask_Combat::Character::CharacterState;
+
+namespace {
+
+// Two who ride side by side, each with an eye on the other: 0 attacks, 1 is attacked.
+class Duel {
+public:
+    Duel(const std::string& attacker, const std::string& victim) : race(2, 99) {
+        race.m_race->m_sceneData->sceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
+        race.m_racers = {MakeRacer(attacker), MakeRacer(victim)};
+        race.Start();
+        race.Step(150);
+        race.Hub(0).m_editorAutoControllPlayer = true;
+        m_calm = *race.m_race->m_sceneData->m_aggressionData;
+        for (Aggressiveness& level : m_calm.aggressiveness)
+            level = {.m_lockStage = LOCK_STAGES::eLOCKED,
+                     .m_lockStagePercentage = 100,
+                     .m_reversalUsagePercentage = 0,
+                     .m_abilityUsageDelayAfterClosedLock = 1e9f,
+                     .m_aiToAiReversalUsagePercentage = 0};
+        m_calm.m_initialLockDelayTimer = 0;
+        race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(m_calm);
+        race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
+        Meet();
+    }
+    void Meet() {
+        for (int i = 0; i < 1500 && !Rider(0).mEnemyInRange; ++i) Ride(1);
+    }
+    static std::shared_ptr<const AI> MakeRacer(const std::string& name) {
+        AI racer;
+        const auto bikes =
+            FromJson<VehicleClassConfigureData>(ReadFile(GameFolder() + "content/vehicle_class_data.json"));
+        racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
+        racer.m_playerBikeType = GameManager::charItemCodeToBikeTypeMapping.at(name).m_playerBikeType;
+        racer.m_playerHealth = 500;
+        racer.m_mySuperStar = std::make_shared<MySuperStar>();
+        racer.m_mySuperStar->m_characterShortName = name;
+        auto records = std::make_shared<SO_PlayerAbilityPropertyData>();
+        for (const auto& [id, record] : AbilityFile::Get().abilities.At(name)) {
+            racer.m_mySuperStar->m_abilityNames.push_back(id);
+            records->m_ability.push_back(SO_AbilityPropertyData{id, id, 50, 100});
+        }
+        racer.m_playerAbilityData = records;
+        return std::make_shared<AI>(racer);
+    }
+    Character& Rider(std::size_t i) { return *race.Bike(i).m_playerCharacter; }
+    bool Start(int ability) {
+        Rider(0).m_hypeManager->FillAbilityHypeByPercentage(*Rider(0).abilities[static_cast<std::size_t>(ability)],
+                                                            100);
+        return Rider(0).StartAbility(ability);
+    }
+    void Ride(int frames, float gap = 1.15f, float ahead = 0) {
+        for (int i = 0; i < frames; ++i) {
+            Keep(gap, ahead);
+            race.Step(1);
+            m_hasFallen[0] |= Rider(0).GetCharState() == Ragdoll;
+            m_hasFallen[1] |= Rider(1).GetCharState() == Ragdoll;
+        }
+    }
+    void Keep(float gap, float ahead) {
+        const bool isRacing = race.Bike(0).m_vehicleCurrentState == VEHICLE_STATE::eRACE &&
+                              race.Bike(1).m_vehicleCurrentState == VEHICLE_STATE::eRACE;
+        VehicleUpdater& attacker = race.Hub(0);
+        for (const std::size_t i : {0, 1}) race.Hub(i).StopBoost(); // or they would leave the fight
+        if (isRacing && attacker.m_canLock && !attacker.m_targetedVehicleForLocking)
+            attacker.SetTargetVehicle(race.Bike(1));
+        if (!isRacing || race.Hub(1).m_isControlledByTargetVehicle) return;
+        const Pose pose = race.Bike(0).GetPose();
+        race.Hub(1).m_vehicleRigidbody->Place(pose.ToWorld({gap, 0, ahead}), pose.rotation);
+        race.Hub(1).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
+    }
+    bool IsPeace() {
+        for (const std::size_t i : {0, 1}) {
+            const bool isFree = Rider(i).GetCharState() == Driving || Rider(i).GetCharState() == Punch;
+            if (!isFree || Rider(i).currentAbility || race.Bike(i).m_vehicleCurrentState != VEHICLE_STATE::eRACE)
+                return false;
+        }
+        return true;
+    }
+    void RideUntilPeace(float gap = 1.15f, float ahead = 0) {
+        constexpr int Least = 10, Most = 50 * 12; // steps
+        for (int i = 0; i < Most && (i < Least || !IsPeace()); ++i) Ride(1, gap, ahead);
+    }
+    // Back to racing: nobody stuck or held, and time runs.
+    void ExpectPeace(const std::string& after) {
+        SCOPED_TRACE(after);
+        Ride(30); // into the saddle
+        for (const std::size_t i : {0, 1}) {
+            const Character& rider = Rider(i);
+            EXPECT_TRUE(rider.GetCharState() == Driving || rider.GetCharState() == Punch)
+                << i << " is " << static_cast<int>(rider.GetCharState());
+            EXPECT_FALSE(rider.currentAbility);
+            EXPECT_FALSE(rider.mIncomingAttack);
+            EXPECT_FALSE(race.Hub(i).m_isControlledByTargetVehicle);
+            EXPECT_FALSE(race.Hub(i).m_isControllingTargetVehicle);
+            EXPECT_EQ(race.Bike(i).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+            EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 1.8f);
+        }
+        EXPECT_EQ(race.m_world.m_timeScale, 1);
+        m_hasFallen[0] = m_hasFallen[1] = false;
+    }
+    RaceWorld race;
+    AggressivenessProperties m_calm;
+    bool m_hasFallen[2]{};
+};
+
+class EverySuperstar : public testing::TestWithParam<const char*> {};
+
+TEST_P(EverySuperstar, ThrowsOthersOffWithEachMove) {
+    Duel duel(GetParam(), std::string(GetParam()) == "TAMIRE" ? "MORTVALE" : "TAMIRE");
+    ASSERT_EQ(duel.Rider(0).abilities.size(), 3u);
+    for (int i = 0; i < 3; ++i) {
+        const BaseAttack& ability = *duel.Rider(0).abilities[static_cast<std::size_t>(i)];
+        const bool isLeap = ability.abilityType == AbilityBasicTypes::Long_Range;
+        duel.Meet();
+        const float health = duel.race.Hub(1).m_vehicleHealth->m_health,
+                    armour = duel.race.Hub(1).m_vehicleHealth->m_armor;
+        ASSERT_TRUE(duel.Start(i)) << ability.abilityID;
+        EXPECT_FALSE(duel.Rider(0).StartAbility(i)) << "one at a time";
+        duel.RideUntilPeace(isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
+        EXPECT_TRUE(duel.m_hasFallen[1]) << ability.abilityID;
+        EXPECT_FALSE(duel.m_hasFallen[0]) << ability.abilityID;
+        const bool isHurt =
+            duel.race.Hub(1).m_vehicleHealth->m_health < health || duel.race.Hub(1).m_vehicleHealth->m_armor < armour;
+        EXPECT_EQ(isHurt, !isLeap) << ability.abilityID << ": a leap only throws off";
+        EXPECT_LT(duel.Rider(0).m_hypeManager->GetAbilityFillAmount(ability), 0.5f);
+        duel.ExpectPeace(ability.abilityID);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EverySuperstar,
+                         testing::Values("MORTVALE", "DAGO_KRELLIS", "NALE_OSTRAVIN", "QUORIN_V", "SELVA_ORTHENE",
+                                         "OTTO_VELMIRE", "TAMIRE", "KORINNA"),
+                         [](const auto& test) { return std::string(test.param); });
+
+TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
+    {
+        Duel duel("DAGO_KRELLIS", "QUORIN_V");
+        for (int i = 0; i < 3; ++i) {
+            const BaseAttack& ability = *duel.Rider(0).abilities[static_cast<std::size_t>(i)];
+            const bool isLeap = ability.abilityType == AbilityBasicTypes::Long_Range;
+            duel.Meet();
+            int successes = 0;
+            struct : Living {
+            } listener;
+            duel.Rider(1).ReversalSuccessfull.Add(&listener, [&successes] { ++successes; });
+            ASSERT_TRUE(duel.Start(i));
+            duel.Ride(12, isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
+            duel.Rider(1).InvokeReversal();
+            EXPECT_EQ(successes, 1) << ability.abilityID;
+            duel.RideUntilPeace(isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
+            EXPECT_FALSE(duel.m_hasFallen[1]) << ability.abilityID;
+            EXPECT_EQ(duel.m_hasFallen[0], i > 0) << ability.abilityID;
+            EXPECT_GE(duel.Rider(0).m_hypeManager->GetAbilityFillAmount(ability), 1) << "was not used up";
+            duel.ExpectPeace(ability.abilityID);
+        }
+    }
+}
+
+TEST(AbilityTest, WithoutItsTargetInReachAMoveEndsInTheAir) {
+    Duel duel("MORTVALE", "KORINNA");
+    for (int i = 0; i < 2; ++i) {
+        duel.Ride(20, 6);
+        ASSERT_TRUE(duel.Start(i));
+        duel.RideUntilPeace(6);
+        EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
+        EXPECT_GE(
+            duel.Rider(0).m_hypeManager->GetAbilityFillAmount(*duel.Rider(0).abilities[static_cast<std::size_t>(i)]),
+            1);
+        duel.ExpectPeace("missed " + std::to_string(i));
+    }
+}
+
+TEST(AbilityTest, ALeapMissesWhoeverBoostsAway) {
+    Duel duel("KORINNA", "TAMIRE");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    duel.Ride(22, 2, 8);
+    for (int i = 0; i < 12; ++i) {
+        duel.race.Step(1);
+        duel.race.Hub(1).m_currentSpeed += 20;
+    }
+    duel.RideUntilPeace(2, 8);
+    EXPECT_TRUE(duel.m_hasFallen[0]);
+    EXPECT_FALSE(duel.m_hasFallen[1]);
+    duel.ExpectPeace("missed leap");
+}
+
+TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
+    Duel duel("QUORIN_V", "KORINNA");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(0));
+    duel.Ride(3);
+    RPGStats kick;
+    kick.dealerPlayer = &duel.Rider(1);
+    duel.Rider(0).TakeKick(duel.Rider(1), kick);
+    EXPECT_EQ(duel.Rider(0).GetCharState(), MoveCancelled);
+    duel.RideUntilPeace();
+    EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
+    duel.ExpectPeace("kicked");
+}
+
+// Whatever happens at whatever moment of a move, both race on.
+TEST(AbilityTest, NothingInTheMiddleLeavesARiderOrABikeBehind) {
+    Duel duel("NALE_OSTRAVIN", "DAGO_KRELLIS");
+    for (int i = 0; i < 3; ++i)
+        for (const int moment : {20, 50, 75, 100})
+            for (const char* event : {"attacker out", "victim out", "attacker reset", "victim reset", "lock broken"}) {
+                const std::string text = event;
+                for (const std::size_t bike : {0, 1}) duel.race.Hub(bike).m_vehicleHealth->m_health = 500;
+                duel.Meet();
+                ASSERT_TRUE(duel.Start(i));
+                duel.Ride(moment);
+                const std::size_t who = text.starts_with("victim") ? 1 : 0;
+                if (text.ends_with("out")) {
+                    duel.race.Hub(who).m_vehicleHealth->m_health = 0;
+                    duel.Rider(who).EnableRagdoll();
+                    duel.race.Hub(who).m_vehicleHealth->m_health = 500;
+                } else if (text.ends_with("reset")) {
+                    duel.race.Hub(who).ResetVehicleToCurrentCP();
+                } else if (duel.race.Hub(0).m_targetedVehicleForLocking) {
+                    duel.race.Hub(0).BreakLocking();
+                }
+                duel.RideUntilPeace();
+                duel.ExpectPeace(text + " at " + std::to_string(moment) + " of move " + std::to_string(i));
+                if (testing::Test::HasFailure()) return;
+            }
+}
+
+} // namespace
