@@ -1,18 +1,13 @@
 #include "EventTable.h"
 
-#include "engine/core/Json.h"
 #include "engine/network/Http.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
 
 namespace service {
 
 EventTable::EventTable() {
-    std::string error;
-    const auto events = engine::FromJson<OzyX::MappedEventData>(
-        engine::ReadFile(engine::GameFolder() + OzyX::MappedEventData::File), &error);
-    if (!events) throw std::runtime_error("the event table cannot be read: " + error);
-    m_events = *events;
+    m_events = engine::ReadGameFile<OzyX::MappedEventData>(OzyX::MappedEventData::File);
     m_events.mappedEvents.push_back(
         {"RegisterNotifications", "notification/register", OzyX::EventType::POST}); // the library's own
 }

@@ -61,7 +61,7 @@ Theme::Theme() { Load(GameFolder() + "assets/theme.json"); }
 
 void Theme::Load(const std::string& file) {
     std::string error, entry;
-    const auto read = FromJson<ThemeFile>(ReadFile(file), &error);
+    const auto read = FromJson<ThemeFile>(ReadFile(file), &error, UnknownKeys::Refuse);
     if (!read) throw std::runtime_error(file + ": " + error);
     try {
         for (const auto& [name, text] : read->colours) {

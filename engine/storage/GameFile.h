@@ -1,5 +1,5 @@
 #pragma once
-// Records in the game's own files. Without them the game is broken: a file that is missing or faulty throws.
+// Records in the game's own files: "content/season.json". A key that the record does not know is a fault.
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 
@@ -7,12 +7,21 @@
 
 namespace engine {
 
+// None, with the file and what is wrong with it, where the game can do without.
 template <class T>
-T ReadGameFile(const std::string& path) { // "content/season.json"
+std::optional<T> TryGameFile(const std::string& path, std::string& fault) {
     const std::string file = GameFolder() + path;
+    auto record = FromJson<T>(ReadFile(file), &fault, UnknownKeys::Refuse);
+    if (!record) fault = path + ": " + (FileExists(file) ? fault : "there is no such file");
+    return record;
+}
+
+// Throws where the game is broken without it.
+template <class T>
+T ReadGameFile(const std::string& path) {
     std::string fault;
-    auto record = FromJson<T>(ReadFile(file), &fault);
-    if (!record) throw std::runtime_error(path + ": " + (FileExists(file) ? fault : "there is no such file"));
+    auto record = TryGameFile<T>(path, fault);
+    if (!record) throw std::runtime_error(fault);
     return *std::move(record);
 }
 

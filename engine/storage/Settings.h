@@ -11,7 +11,7 @@ void SetSettingsFile(const std::string& file);        // tests
 template <class T>
 T LoadSettings(const std::string& section) {
     std::string error;
-    std::optional<T> settings = FromJson<T>(ReadSettings(section), &error);
+    std::optional<T> settings = FromJson<T>(ReadSettings(section), &error, UnknownKeys::Refuse);
     if (!settings) throw std::runtime_error("the settings of " + section + " cannot be read: " + error);
     return *std::move(settings);
 }

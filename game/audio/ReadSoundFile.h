@@ -1,9 +1,8 @@
 #pragma once
 // The tables of assets/sounds as records. Curves are lists of points: [[0, 1], [0.5, 0.2]].
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 template <>
 inline void engine::ReadJson(const JsonIn& in, Curve& curve) {
@@ -21,9 +20,8 @@ inline std::string SoundFolder() { return engine::GameFolder() + "assets/sounds/
 // A file that is missing or broken is reported and gives an empty record.
 template <class T>
 T ReadSoundFile(const std::string& name) {
-    std::string error;
-    auto record = engine::FromJson<T>(engine::ReadFile(SoundFolder() + name), &error);
-    if (!record)
-        engine::LogError("assets/sounds/" + name + " cannot be used: " + (error.empty() ? "it is missing" : error));
+    std::string fault;
+    auto record = engine::TryGameFile<T>("assets/sounds/" + name, fault);
+    if (!record) engine::LogError(fault);
     return record.value_or(T{});
 }

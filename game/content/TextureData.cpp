@@ -1,8 +1,7 @@
 #include "TextureData.h"
 
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 #include <algorithm>
 #include <map>
@@ -23,8 +22,8 @@ PictureRef LoadPicture(const std::string& path) {
 
 TextureData TextureData::Load(const std::string& path) {
     std::string fault;
-    if (auto read = FromJson<TextureData>(ReadFile(GameFolder() + "assets/" + path + ".json"), &fault)) return *read;
-    LogError(path + ": " + fault);
+    if (auto read = TryGameFile<TextureData>("assets/" + path + ".json", fault)) return *read;
+    LogError(fault);
     return {};
 }
 

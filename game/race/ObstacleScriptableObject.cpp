@@ -1,8 +1,7 @@
 #include "ObstacleScriptableObject.h"
 
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 
 #include <algorithm>
 
@@ -10,10 +9,9 @@ using namespace engine;
 
 const ObstacleScriptableObject& ObstacleScriptableObject::Get() {
     static const ObstacleScriptableObject data = [] {
-        const std::string file = GameFolder() + "assets/obstacles.json";
-        std::string error;
-        auto read = FromJson<ObstacleScriptableObject>(ReadFile(file), &error);
-        if (!read) LogError(file + ": " + error);
+        std::string fault;
+        auto read = TryGameFile<ObstacleScriptableObject>("assets/obstacles.json", fault);
+        if (!read) LogError(fault);
         return read.value_or(ObstacleScriptableObject{});
     }();
     return data;

@@ -2,9 +2,8 @@
 
 #include "GamePlayDataManager.h"
 #include "GamePlayRaceModeManager.h"
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/AIlGroupData.h"
 #include "game/vehicles/AggressivenessProperties.h"
@@ -26,11 +25,11 @@ bool IsTutorial(RACE_MODE mode) { return mode == RACE_MODE::eFTUE || mode == RAC
 template <class T>
 std::shared_ptr<const T> Load(const std::string& folder, const std::string& difficulty, const std::string& name) {
     for (const std::string& place : {folder, Folder + "/" + difficulty, Folder}) {
-        const std::string file = GameFolder() + "assets/" + place + "/" + name + ".json";
-        if (!FileExists(file)) continue;
-        std::string error;
-        if (auto data = FromJson<T>(ReadFile(file), &error)) return std::make_shared<const T>(std::move(*data));
-        LogError(file + ": " + error);
+        const std::string file = "assets/" + place + "/" + name + ".json";
+        if (!FileExists(GameFolder() + file)) continue;
+        std::string fault;
+        if (auto data = TryGameFile<T>(file, fault)) return std::make_shared<const T>(std::move(*data));
+        LogError(fault);
     }
     return std::make_shared<const T>();
 }

@@ -1,6 +1,5 @@
 // The files of content/ fit their models, and whatever they name exists.
-#include "engine/core/Json.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/GameFile.h"
 #include "engine/text/Localisation.h"
 #include "game/campaign/ChaptersVersionJson.h"
 #include "game/content/MasterConfig.h"
@@ -38,26 +37,9 @@ namespace {
 
 std::string Folder() { return GameFolder() + "content/"; }
 
-// Every key of the file must be one that the model knows: a misspelt one would be skipped.
-void ExpectKnown(const json& file, const json& model, const std::string& path) {
-    if (file.is_object()) {
-        for (const auto& [key, value] : file.items()) {
-            if (!model.contains(key)) ADD_FAILURE() << path << "/" << key << " is no key of the model";
-            else ExpectKnown(value, model[key], path + "/" + key);
-        }
-    } else if (file.is_array()) {
-        for (std::size_t i = 0; i < file.size(); ++i) ExpectKnown(file[i], model.at(i), path + "/" + std::to_string(i));
-    }
-}
-
 template <class T>
 T Read(const std::string& name) {
-    const std::string text = ReadFile(Folder() + name);
-    std::string error;
-    const auto model = FromJson<T>(text, &error);
-    if (!model) throw std::runtime_error(name + ": " + error);
-    ExpectKnown(json::parse(text), json::parse(ToJson(*model)), name);
-    return *model;
+    return ReadGameFile<T>("content/" + name);
 }
 
 struct Content {

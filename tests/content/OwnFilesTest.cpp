@@ -1,0 +1,36 @@
+// The game rides on with its own values where one of these files is faulty, so that only this test tells.
+#include "engine/storage/GameFile.h"
+#include "game/content/TextureData.h"
+#include "game/race/ObstacleScriptableObject.h"
+#include "game/vehicles/AIlGroupData.h"
+#include "game/vehicles/AggressivenessProperties.h"
+#include "game/vehicles/SkillLevelScriptableObject.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+template <class T>
+void Read(const std::string& path) {
+    std::string fault;
+    EXPECT_TRUE(TryGameFile<T>(path, fault)) << fault;
+}
+
+TEST(OwnFiles, HoldWhatTheirRecordsKnow) {
+    Read<ObstacleScriptableObject>("assets/obstacles.json");
+    for (const std::string& name : ListFiles(GameFolder() + "assets/Images/TextureData", ".json"))
+        Read<TextureData>("assets/Images/TextureData/" + name);
+    const std::string levels = "assets/VehicleScriptableDataDifficulty/";
+    for (const auto& level : std::filesystem::directory_iterator(GameFolder() + levels)) {
+        const std::string folder = levels + level.path().filename().string();
+        Read<SkillLevelScriptableObject>(folder + "/SkillLevelData.json");
+        Read<AggressivenessProperties>(folder + "/AggressivenessLevelData.json");
+        Read<AIlGroupData>(folder + "/AIGroupInitialiseData.json");
+    }
+}
+
+} // namespace
