@@ -1,10 +1,11 @@
 #pragma once
 // Leads the running game somewhere by itself, for pictures and measurements:
 //     build/dev/grindlap --screen StoreScreen --picture shot.png --seconds 4
-// --screen and --popup (with --title and --text) take names of their tables, --toast a text, --language one of the
-// four. --goto takes a scene; one that does not exist keeps the loading scene. --press "Settings, Escape, 3, Play"
-// then presses buttons by the names of their objects, one every two seconds; a number waits that long instead, and
-// "shop.png" saves a picture there. All screens from home to the race, in one run of 55 seconds:
+// --screen (shown anew whenever a layout is saved) and --popup (with --title and --text) take names of their tables,
+// --toast a text, --language one of the four. --goto takes a scene; one that does not exist keeps the loading scene.
+// --press "Settings, Escape, 3, Play" then presses buttons by the names of their objects, one every two seconds; a
+// number waits that long instead, and "shop.png" saves a picture there. All screens from home to the race, in one run
+// of 55 seconds:
 //     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card,
 //     Row/Card, 5.png,
 //              Go/Race, 6.png, Choice/Play, 5, 7.png, 14, 8.png"
@@ -21,5 +22,6 @@ public:
 private:
     engine::Routine Run();
     engine::Routine Film();
+    engine::Routine FollowLayouts();
     void Show(const engine::Options& options);
 };
