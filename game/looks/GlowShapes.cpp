@@ -43,3 +43,22 @@ MeshRef MakeShockRing(const Colour& colour) {
         false);
     return mesh.Build("glow");
 }
+
+ParticleLook MakeSparks(const Colour& light, int count, float speed) {
+    return {.surface = "spark",
+            .start = light,
+            .end = light.WithAlpha(0),
+            .lifeLow = 0.5f,
+            .lifeHigh = 1.3f,
+            .speedLow = speed * 0.4f,
+            .speedHigh = speed,
+            .angle = 50,
+            .startSize = 0.16f,
+            .growth = -0.06f,
+            .pull = {0, -7, 0},
+            .rate = 0,
+            .burst = count,
+            .most = 200,
+            .seconds = 0.05f,
+            .isLooping = false};
+}

@@ -54,25 +54,6 @@ MeshRef MakeBoard() {
     return mesh.Build("sign");
 }
 
-ParticleLook Sparks(const Colour& colour) {
-    return {.surface = "spark",
-            .start = colour,
-            .end = colour.WithAlpha(0),
-            .lifeLow = 0.6f,
-            .lifeHigh = 1.6f,
-            .speedLow = 2.5f,
-            .speedHigh = 6.5f,
-            .angle = 55,
-            .startSize = 0.15f,
-            .growth = -0.05f,
-            .pull = {0, -6, 0},
-            .rate = 0,
-            .burst = 110,
-            .most = 200,
-            .seconds = 0.05f,
-            .isLooping = false};
-}
-
 Part MakeScene() {
     Part scene("CharacterUnlockScene");
     AddHall(scene);
@@ -120,7 +101,7 @@ void CharacterUnlockSceneManager::Show(eUiBgType) {
     Below("Name").Get<MeshRenderer>()->m_material.picture =
         PaintName(LocalizationUtility::GetTermValue(star->m_displayName));
     for (const char* hidden : {"Name", "Rays"}) Below(hidden).SetActive(false);
-    Below("Sparks").Get<Particles>()->m_look = Sparks(GetClassColour(star->m_characterClass));
+    Below("Sparks").Get<Particles>()->m_look = MakeSparks(GetClassColour(star->m_characterClass), 110, 6);
 
     static const Motion motion = ReadGameFile<Motion>("assets/shows/unlock.json");
     Timeline& timeline = *GetObject().Get<Timeline>();

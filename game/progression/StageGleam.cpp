@@ -16,25 +16,6 @@ namespace {
 constexpr float Duration = 1.1f, Brightest = 5, Widest = 3.4f; // of the lamp and of the ring
 constexpr Vec3 From{-2.2f, 1.3f, -1.6f}, To{2.4f, 1.0f, -1.4f};
 
-ParticleLook Sparks() {
-    return {.surface = "spark",
-            .start = Hex(0xFFD870),
-            .end = Hex(0xFF8A3A, 0),
-            .lifeLow = 0.5f,
-            .lifeHigh = 1.2f,
-            .speedLow = 1.6f,
-            .speedHigh = 4.2f,
-            .angle = 40,
-            .startSize = 0.10f,
-            .growth = -0.04f,
-            .pull = {0, -5, 0},
-            .rate = 0,
-            .burst = 60,
-            .most = 120,
-            .seconds = 0.05f,
-            .isLooping = false};
-}
-
 } // namespace
 
 void AddStageGleam(Part& scene) {
@@ -42,8 +23,9 @@ void AddStageGleam(Part& scene) {
     gleam.pose.position.y = HallStageHeight + 0.03f;
     gleam.Add<StageGleam>();
     AddMesh(gleam, "Ring", MakeShockRing(Hex(0xFFD870)), false);
-    gleam.Child("Sparks").Add<Particles>(
-        [](Particles& particles) { particles.m_look = Sparks(), particles.m_playsOnEnable = false; });
+    gleam.Child("Sparks").Add<Particles>([](Particles& particles) {
+        particles.m_look = MakeSparks(Hex(0xFFD870), 60, 4), particles.m_playsOnEnable = false;
+    });
     gleam.Child("Lamp").Add<Light>([](Light& light) { light.m_range = 5; });
 }
 

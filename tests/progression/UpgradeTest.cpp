@@ -64,6 +64,19 @@ TEST_F(Upgrade, ANewPlayerTrainsAndEnhancesTheFirstSuperstar) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
 }
 
+TEST_F(Upgrade, BeforeARaceTheWayBackLeadsToItsRiders) {
+    ASSERT_TRUE(Visit(eScreens::SuperstarSelectScreen));
+    Press("Upgrade");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+    Train(6);
+    Continue(eScreens::SuperstarTrainingLevelUpScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+    Press("Ways/Race");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarSelectScreen); }));
+}
+
 TEST_F(Upgrade, AFewCardsCountTowardsTheNextLevel) {
     Train(1);
     EXPECT_TRUE(RunUntil([this] { return m_star->m_xp == 50; }, 5));

@@ -57,15 +57,12 @@ std::shared_ptr<MySuperStar> MakeBest(const MySuperStar& star) {
     return std::make_shared<MySuperStar>(star, best);
 }
 
-// Whether back leads to the choice of the next race's rider.
-bool IsRacingNext() {
-    const auto& history = ScreenController::Instance->m_history;
-    return !history.empty() && history.back() == eScreens::SuperstarSelectScreen;
-}
-
 } // namespace
 
 void UiSuperstarScreen::OnEnable() {
+    const bool isBack = previousScreen == eScreens::SuperstarPhysiqueLevelUpScreen ||
+                        previousScreen == eScreens::SuperstarAbilityLevelUpScreen;
+    if (!isBack) m_isRacingNext = previousScreen == eScreens::SuperstarSelectScreen;
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BetweenThePanels);
     Init();
     if (!mySuperStar) return;
@@ -90,15 +87,15 @@ void UiSuperstarScreen::Init() {
     m_quality->Show(mySuperStar);
     ShowAbilities(*abilityParent, mySuperStar);
     ShowStats();
+    m_fitness->SetActive(isOwned);
     m_training->SetActive(isOwned);
     m_locked->SetActive(!isOwned);
     if (isOwned) ShowTraining();
 
-    const bool isRacingNext = IsRacingNext();
     const auto* isRetry = std::any_cast<bool>(&m_customData_2);
     const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
     m_retryButton->SetActive(isRetry && *isRetry);
-    m_startMatchButton->SetActive(isRacingNext && isOwned);
+    m_startMatchButton->SetActive(m_isRacingNext && isOwned);
     m_raceEnergyCost->SetText(race ? std::to_string(race->m_normal_stamina_cost) : "");
     m_arrows->SetActive(CharacterManager::Instance().OwnedSuperStars().size() > (isOwned ? 1 : 0));
     BadgeSystem::Instance().m_characterBadgeSystem.RemoveBadge(mySuperStar->m_characterId);

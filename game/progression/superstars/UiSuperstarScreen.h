@@ -25,11 +25,12 @@ public:
     engine::Ref<engine::Label> superstarTrainingLevel_text, m_nextLevel, m_raceEnergyCost;
     engine::Ref<engine::Shape> m_trainingBar;
     engine::Ref<engine::Object> m_trainButton, m_trainingUpgradeIndicator;
+    engine::Ref<engine::Object> m_fitness;            // star power and bike, of the player's own
     engine::Ref<engine::Object> m_training, m_locked; // the second for a superstar that is still to be won
     engine::Ref<engine::Object> m_arrows, m_retryButton, m_startMatchButton;
     MORE_FIELDS(UIScreen, m_condition, m_quality, abilityParent, healthText, damageText, armerText,
                 armerPenetration_text, superstarTrainingLevel_text, m_nextLevel, m_raceEnergyCost, m_trainingBar,
-                m_trainButton, m_trainingUpgradeIndicator, m_training, m_locked, m_arrows, m_retryButton,
+                m_trainButton, m_trainingUpgradeIndicator, m_fitness, m_training, m_locked, m_arrows, m_retryButton,
                 m_startMatchButton)
     MORE_HANDLERS(UIScreen, LeftArrowPressed, RightArrowPressed, onClickTrainButton, FindCardsButtonClicked,
                   onClickRetryButton, PlayButtonClicked, ShowInfo)
@@ -57,4 +58,5 @@ private:
 
     std::shared_ptr<MySuperStar> mySuperStar;
     std::string m_abilityToOpen;
+    bool m_isRacingNext = false; // the player came from the choice of the next race's rider
 };
