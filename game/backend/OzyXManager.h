@@ -16,6 +16,7 @@ class SetUsersChallengeProgressionManager;
 struct BikeRepairAPIResponce;
 struct CampaignEnergy;
 struct CampaignProgressionData;
+struct CampaignRaceEnd;
 struct CampaignRaceEndApiResponseData;
 struct CampaignRaceSartApiResponseData;
 struct ClaimDailyLoginRewardsData;
@@ -144,6 +145,9 @@ public:
                             const std::string& a_selectedCharacter);
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           bool a_isWin, bool a_isLastNode, bool a_isLastChapter, int playerHealthDeductVal);
+    // Under the same id it counts once, and answers the same again.
+    void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
+                          const CampaignRaceEnd& end, const std::string& endId, bool isQuiet);
     void Campaign_GetCampaignProgress(Success<CampaignProgressionData> success, Failure failure,
                                       const std::string& a_campaignId);
     void Campaign_DeleteProgression(Done success, Failure failure, const std::string& a_campaignId);

@@ -18,12 +18,6 @@ struct StartBody {
     FIELDS(campaign_id, act_id, chapter_id, mode, race_id, selected_character)
 };
 
-struct EndBody {
-    bool won = false, is_last_node = false, is_last_chapter = false;
-    int deducted_health = 0;
-    FIELDS(won, is_last_node, is_last_chapter, deducted_health)
-};
-
 template <class Model, class Success>
 ServerCall::Take TakeEnvelope(Success success) {
     using Envelope = GenericApiResponseClass<Model>;
@@ -57,9 +51,16 @@ void OzyXManager::Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceE
                                    int playerHealthDeductVal) {
     const auto& superstar = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     const int lost = superstar ? superstar->ConvertBikeHealthToPercentValue(playerHealthDeductVal) : 0;
-    const EndBody body{a_isWin, a_isLastNode, a_isLastChapter, lost};
-    ServerCall{.event = "CampaignEndRace", .body = engine::ToJson(body)}.Send(
-        TakeReply<GenericApiResponseClass<CampaignRaceEndApiResponseData>>(std::move(success)), std::move(failure));
+    Campaign_EndRace(std::move(success), std::move(failure), {a_isWin, a_isLastNode, a_isLastChapter, lost}, {}, false);
+}
+
+void OzyXManager::Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success,
+                                   Failure failure, const CampaignRaceEnd& end, const std::string& endId,
+                                   bool isQuiet) {
+    ServerCall call{.event = "CampaignEndRace", .body = engine::ToJson(end), .isQuiet = isQuiet};
+    if (!endId.empty()) call.query = {{"end-id", endId}};
+    call.Send(TakeReply<GenericApiResponseClass<CampaignRaceEndApiResponseData>>(std::move(success)),
+              std::move(failure));
 }
 
 void OzyXManager::Campaign_GetCampaignProgress(Success<CampaignProgressionData> success, Failure failure,

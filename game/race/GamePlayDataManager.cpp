@@ -1,9 +1,9 @@
 #include "GamePlayDataManager.h"
 
 #include "game/backend/BackendDataManager.h"
-#include "game/backend/OzyXManager.h"
-#include "game/campaign/CampaignManager.h"
+#include "game/campaign/race/CampaignEndSender.h"
 #include "game/progression/CharacterManager.h"
+#include "game/records/CampaignData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 
@@ -75,19 +75,7 @@ void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::funct
         if (NormalMode) NormalMode();
         return;
     }
-    const auto onEnded = [CampaignMode](const GenericApiResponseClass<CampaignRaceEndApiResponseData>& reply) {
-        GameManager& game = *GameManager::instance;
-        game.m_endRaceCampaign = std::make_shared<const GenericApiResponseClass<CampaignRaceEndApiResponseData>>(reply);
-        const auto& data = reply.m_data;
-        game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
-                             reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
-        if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
-        if (CampaignMode) CampaignMode();
-    };
-    const CampaignManager& campaign = CampaignManager::Instance();
-    OzyXManager::instance->Campaign_EndRace(
-        onEnded, std::move(OnFailed), isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
-        campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter, playerHealthDeductVal);
+    CampaignEndSender::Instance->Send(isWin, playerHealthDeductVal, CampaignMode, OnFailed);
 }
 
 bool GamePlayDataManager::GetWinStatus(int rank) const {

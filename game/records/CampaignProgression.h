@@ -46,6 +46,12 @@ struct CampaignRaceSartApiResponseData {
     FIELDS(("energy", m_energy))
 };
 
+struct CampaignRaceEnd { // as the game reports it
+    bool won = false, is_last_node = false, is_last_chapter = false;
+    int deducted_health = 0; // percent of the bike's
+    FIELDS(won, is_last_node, is_last_chapter, deducted_health)
+};
+
 struct CampaignRaceEndApiResponseData {
     CampaignChapterProgressionData chapter_data;
     bool m_oneTimeRewards = false; // they were granted

@@ -22,7 +22,6 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
 #include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
@@ -254,7 +253,5 @@ void UiGameOverScreen::OnCampaignProgress(const CampaignProgressionData& progres
 void UiGameOverScreen::OnRaceEndFailed(int) {
     m_isBusyEvaluating = false;
     if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eCAMPAIGN) return;
-    GoTo(eScreens::CampaignRaceViewScreen);
-    if (UIScreen* map = ScreenController::Instance->GetScreen(eScreens::CampaignRaceViewScreen))
-        map->SetCustonData_1(true);
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
 }

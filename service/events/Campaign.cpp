@@ -18,10 +18,11 @@ struct RaceChoice { // as the game sends it, and as it is kept until the race is
     FIELDS(campaign_id, act_id, chapter_id, mode, race_id, selected_character)
 };
 
-struct RaceResult {
-    bool won = false;
-    int deducted_health = 0;
-    FIELDS(won, deducted_health)
+struct EndedRace { // should its answer have got lost
+    std::string id;
+    CampaignRaceEndApiResponseData data;
+    OtherApiUpdates others;
+    FIELDS(id, data, others)
 };
 
 struct Difficulty {
@@ -156,6 +157,18 @@ RewardItem DrawReward(Account& account, const RaceChoice& choice, const Campaign
     return reward;
 }
 
+// The same end once more pays nothing: the player learns what it brought, and has now.
+Reply RepeatEnd(Account& account, EndedRace ended) {
+    ended.data.m_userData->updated_score = account.profile.scores;
+    ended.data.m_userData->updated_wallet = {account.profile.wallet.currencies};
+    if (auto& items = ended.data.m_userData->updated_items)
+        for (SuperStarDetails& item : *items)
+            if (account.GetSuperstars().contains(item.item_id)) item = account.GetSuperstar(item.item_id);
+    ended.data.m_selectedChar = account.GetSuperstar(ended.data.m_selectedChar->item_id);
+    account.Repeat(ended.others);
+    return Reply(ended.data);
+}
+
 } // namespace
 
 RULE(FetchEnergy) { return Reply(event.account.profile.energy); }
@@ -183,9 +196,12 @@ RULE(CampaignStartRace) {
 }
 
 RULE(CampaignEndRace) {
+    const std::string endId = event.Find("end-id");
+    if (auto ended = event.account.Load<EndedRace>("ended_campaign_race"); !endId.empty() && ended.id == endId)
+        return RepeatEnd(event.account, std::move(ended));
     const auto choice = event.account.Load<RaceChoice>("campaign_race");
     Require(!choice.chapter_id.empty(), code::ERR_NO_ACTIVE_RACE, "There is no race under way.");
-    const auto result = event.ReadBody<RaceResult>();
+    const auto result = event.ReadBody<CampaignRaceEnd>();
     const CampaignRaceData& race = GetRace(event.account, choice);
     event.account.Delete("campaign_race");
 
@@ -207,6 +223,7 @@ RULE(CampaignEndRace) {
     superstar.upgrade_health = std::max(0, superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100));
     data.m_userData = event.account.GetChanges();
     data.m_selectedChar = superstar;
+    event.account.Save("ended_campaign_race", EndedRace{endId, data, event.account.GetOtherUpdates()});
     return Reply(data);
 }
 

@@ -8,8 +8,10 @@
 #include "game/shell/LoadingScene.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PlayerPrefsPlus.h"
+#include "game/shell/PopupManager.h"
 #include "game/shell/ScreenController.h"
 #include "game/shell/ToastMessage.h"
+#include "game/tutorial/narration/Film.h"
 #include "game/tutorial/narration/NarrationSystem.h"
 
 #include <algorithm>
@@ -70,7 +72,7 @@ void UiCampaignRaceViewScreen::OnEnable() {
     campaign.OnSelectDifficulty.Hear(this, &UiCampaignRaceViewScreen::OnSelectDifficulty);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
     if (!campaign.m_selectedAct) return ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen);
-    if (std::exchange(m_customData_1, {}).has_value()) campaign.m_selectedAct->AssignChapterStatus(); // after a race
+    campaign.m_selectedAct->AssignChapterStatus(); // a race may have changed them
     m_actInfo->SetTerm(campaign.m_selectedAct->m_act_name);
     LoadChapterUI();
     SelectDefaultChapter();
@@ -100,7 +102,21 @@ void UiCampaignRaceViewScreen::SelectDefaultChapter() {
 void UiCampaignRaceViewScreen::OnSelectChapter(const CampaignManager::ChapterRef& chapter) {
     m_chapterInfo->SetTerm(chapter->m_chapterName);
     m_selectedDifficulty = Difficulty::MAX; // the map is another one, whatever the difficulty
-    SelectDefaultDifficulty();
+    ShowOpening();
+}
+
+// Each chapter begins with a film, the first time.
+void UiCampaignRaceViewScreen::ShowOpening() {
+    const std::string film = Chapter().m_chapterId + "_OPENING";
+    if (!FindFilm(film) || PlayerPrefsPlus::GetBool(film)) return SelectDefaultDifficulty();
+    m_map->GetObject().SetActive(false); // both would stand in the same place
+    const auto onSeen = [this, film](int) {
+        PlayerPrefsPlus::SetBool(film, true);
+        PopupManager::Instance->Hide();
+        m_map->GetObject().SetActive(true);
+        SelectDefaultDifficulty();
+    };
+    PopupManager::Instance->ShowPopup(ePopupName::CutScenePopup, {}, {}, true, 0, IfAlive(this, onSeen), film);
 }
 
 // ---- Difficulties

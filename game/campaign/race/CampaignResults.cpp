@@ -6,7 +6,6 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LoadingScene.h"
 #include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
 
 using namespace engine;
 
@@ -26,8 +25,4 @@ void LeaveCampaignResultStage() {
     if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
 }
 
-void ReturnToCampaignMap() {
-    SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);
-    if (UIScreen* map = ScreenController::Instance->GetScreen(eScreens::CampaignRaceViewScreen))
-        map->SetCustonData_1(true);
-}
+void ReturnToCampaignMap() { SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen); }

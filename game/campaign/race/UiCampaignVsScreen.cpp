@@ -1,5 +1,6 @@
 #include "UiCampaignVsScreen.h"
 
+#include "CampaignEndSender.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Layouts.h"
@@ -96,8 +97,14 @@ void UiCampaignVsScreen::OnClick_Race() {
     PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
 }
 
+// The server knows one race at a time: the end of the last one goes first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
     if (std::exchange(m_startRaceProcess, true)) return;
+    CampaignEndSender::Instance->SendKept(IfAlive(this, [this] { StartRace(); }),
+                                          IfAlive(this, [this](int) { m_startRaceProcess = false; }));
+}
+
+void UiCampaignVsScreen::StartRace() {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto onStarted = [this](const CampaignRaceSartApiResponseData&) {
         m_startRaceProcess = false;

@@ -33,6 +33,7 @@ private:
     void ShowOpponents();
     void SetPowerMeter();
     void RaceStartAPIInvoke();
+    void StartRace();
 
     int m_recommendedPowerValue = 0; // of the strongest opponent
     bool m_startRaceProcess = false; // a request is under way

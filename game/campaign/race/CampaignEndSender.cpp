@@ -1,0 +1,144 @@
+#include "CampaignEndSender.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Preferences.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/campaign/CampaignManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/AllVehicleHelper.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/ToastMessage.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+using namespace engine;
+namespace code = OzyX::ResopnseCode;
+
+REGISTER_COMPONENT(CampaignEndSender)
+
+namespace {
+
+using Reply = GenericApiResponseClass<CampaignRaceEndApiResponseData>;
+constexpr const char* StoredEnd = "UnsentCampaignEnd";
+constexpr double Pause = 10; // seconds between tries
+
+// What the service itself says of this race, and will say again.
+bool IsFinal(int answer) {
+    return answer == code::SUCCESS || answer == code::ERR_INVALID_FIELDS || answer == code::ERR_FORMAT_ERR ||
+           (answer >= code::ERR_RACE_CONFIG_NOT_FOUND && answer <= code::ERR_NO_ACTIVE_RACE);
+}
+
+void Apply(const Reply& reply) {
+    GameManager& game = *GameManager::instance;
+    game.m_endRaceCampaign = std::make_shared<const Reply>(reply);
+    const auto& data = reply.m_data;
+    game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
+                         reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
+    if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
+}
+
+} // namespace
+
+void CampaignEndSender::OnCreate() {
+    if (!ClaimInstance(Instance)) return;
+    GameEventManager::Instance().PlayerGameOver.Add(this, &CampaignEndSender::OnPlayerGameOver);
+    m_kept = FromJson<KeptEnd>(Preferences::Get().GetText(StoredEnd));
+}
+
+void CampaignEndSender::OnStart() { Invoke(&CampaignEndSender::TryAgain, Pause / 3, Pause); }
+
+// At once: a game that is killed right after the race has lost nothing.
+void CampaignEndSender::Store() const {
+    if (m_kept) Preferences::Get().SetText(StoredEnd, ToJson(*m_kept));
+    else Preferences::Get().Delete(StoredEnd);
+    Preferences::Get().Save();
+}
+
+void CampaignEndSender::OnPlayerGameOver() {
+    const GamePlayDataManager& next = GamePlayDataManager::Instance();
+    if (next.m_selectedGameMode != GAME_MODE::eCAMPAIGN) return;
+    const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    const Vehicle& player = *race.m_playerVehicle;
+    m_isHeld = true;
+    Keep(next.GetWinStatus(race.m_allVehicleHelper->GetFinalPlace(player)),
+         static_cast<int>(player.VEHICLE_UPDATER->m_totalVehicleRepairDamageTaken));
+}
+
+void CampaignEndSender::Keep(bool isWin, int damage) {
+    const CampaignManager& campaign = CampaignManager::Instance();
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    if (!m_kept) m_kept.emplace().id = RandomKey(8);
+    m_kept->campaign_id = campaign.m_selectedCampaign ? campaign.m_selectedCampaign->m_campaign_id : "";
+    m_kept->end = {isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
+                   campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter,
+                   star ? star->ConvertBikeHealthToPercentValue(damage) : 0};
+    Store();
+}
+
+void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>& onEnded,
+                             const std::function<void(int)>& onFailed) {
+    Keep(isWin, damage);
+    m_isHeld = false;
+    Try(false, [onEnded, onFailed](int answer) {
+        if (answer == code::SUCCESS && onEnded) onEnded();
+        if (answer != code::SUCCESS && onFailed) onFailed(answer);
+    });
+}
+
+void CampaignEndSender::SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed) {
+    if (!m_kept) return onSettled();
+    m_isHeld = false;
+    Try(false, [this, onSettled, onFailed, campaign = m_kept->campaign_id](int answer) {
+        TellLate(answer, campaign);
+        if (IsFinal(answer)) onSettled();
+        else onFailed(answer);
+    });
+}
+
+void CampaignEndSender::Try(bool isQuiet, const std::function<void(int)>& onAnswer) {
+    m_isUnderWay = true;
+    const auto settle = [this, onAnswer](int answer) {
+        m_isUnderWay = false;
+        if (IsFinal(answer)) m_kept.reset(), Store();
+        onAnswer(answer);
+    };
+    const auto onReply = [settle](const Reply& reply) {
+        if (!reply.m_data) return settle(code::UN_EXPLAINED_LOCAL_ERROR); // no answer to this question
+        Apply(reply);
+        settle(code::SUCCESS);
+    };
+    const auto onFail = [settle](int answer) {
+        settle(answer == code::SUCCESS ? code::UN_EXPLAINED_LOCAL_ERROR : answer);
+    };
+    OzyXManager::instance->Campaign_EndRace(IfAlive(this, onReply), IfAlive(this, onFail), m_kept->end, m_kept->id,
+                                            isQuiet);
+}
+
+void CampaignEndSender::TryAgain() {
+    const auto& data = BackendDataManager::instance;
+    const bool hasPlayer = data && !data->playerProfileData.data.id.empty() &&
+                           !CharacterManager::Instance().OwnedSuperStars().empty(); // whom the reply changes
+    if (!m_kept || m_isHeld || m_isUnderWay || !hasPlayer || !OzyX::NetworkVerifier::IsInternetAvailable()) return;
+    Try(true, [this, campaign = m_kept->campaign_id](int answer) { TellLate(answer, campaign); });
+}
+
+// How far the player is now may have changed, too.
+void CampaignEndSender::TellLate(int answer, const std::string& campaign) const {
+    if (!IsFinal(answer)) return;
+    const bool isCounted = answer == code::SUCCESS;
+    ToastMessage::ShowMessage(
+        LocalizationUtility::GetTermValue(isCounted ? "RESULT_COUNTED_LATE" : "RESULT_NOT_COUNTED"),
+        isCounted ? eToastTypes::POSITIVE : eToastTypes::WARNING);
+    const auto take = [](const CampaignProgressionData& progression) {
+        CampaignManager::Instance().UpdateProgression_Campaign(progression);
+    };
+    if (isCounted) OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, campaign);
+}

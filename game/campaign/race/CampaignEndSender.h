@@ -1,0 +1,38 @@
+#pragma once
+// Tells the server how a campaign race ended, and applies what the reply brings. The end is written down at the finish
+// and stays until the server has counted it or refused it for good: also over a restart of the game.
+#include "engine/core/Component.h"
+#include "game/records/CampaignProgression.h"
+
+#include <functional>
+
+class CampaignEndSender : public engine::Component {
+public:
+    static inline engine::Ref<CampaignEndSender> Instance;
+
+    // The damage in points of the bike's health. Either callback may be left out.
+    void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
+    // Before another race starts: comes back once the last one is settled, or with the code of what is in the way.
+    void SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed);
+    bool IsKeeping() const { return m_kept.has_value(); }
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    struct KeptEnd {
+        std::string id, campaign_id;
+        CampaignRaceEnd end;
+        FIELDS(id, campaign_id, end)
+    };
+    void OnPlayerGameOver();
+    void Keep(bool isWin, int damage);
+    void Store() const;
+    void TryAgain();
+    void Try(bool isQuiet, const std::function<void(int code)>& onAnswer);
+    void TellLate(int code, const std::string& campaign) const;
+
+    std::optional<KeptEnd> m_kept;
+    bool m_isHeld = false;     // the player still reads the figures
+    bool m_isUnderWay = false; // a request
+};

@@ -1,0 +1,36 @@
+#pragma once
+// Where films are shot: the place of a shot, six riders on its road, and the camera.
+#include "Film.h"
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+
+#include <memory>
+
+class TrackLine;
+struct TrackRampData;
+
+class FilmStage : public engine::Component {
+public:
+    FilmStage();
+    ~FilmStage() override;
+    // The place of the shot before is kept when it is the same one; another one takes a moment.
+    void Show(const FilmShot& shot);
+
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void GoTo(const std::string& place);
+    void HirePack();
+    void MoveRiders();
+    void MoveCamera();
+    engine::Vec3 Find(const FilmPlace& place) const;
+    float FindLeap(float along, float speed) const; // above the road
+
+    FilmShot m_shot;
+    float m_time = 0; // of the shot
+    std::string m_place;
+    std::unique_ptr<TrackLine> m_line; // none in the garage
+    std::vector<TrackRampData> m_ramps;
+    engine::Ref<engine::Object> m_scene, m_pack, m_eye;
+};

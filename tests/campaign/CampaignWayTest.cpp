@@ -1,0 +1,114 @@
+// From the home screen to a campaign race by clicks alone, and what becomes of its end.
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/campaign/CampaignManager.h"
+#include "game/campaign/race/CampaignEndSender.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/records/CampaignProgression.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "game/tutorial/narration/NarrationSystem.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+class CampaignWay : public GameTest {
+protected:
+    CampaignWay() { GoHome(); }
+
+    void Click(const std::string& button, eScreens next) {
+        EXPECT_TRUE(Input::Get().Press(button)) << button;
+        EXPECT_TRUE(RunUntil([&] { return IsShown(next); })) << button;
+    }
+    void GoToTheMap() {
+        Click("HomeScreen/Play", eScreens::CampaignModeScreen);
+        Click("Campaign", eScreens::CampaignSelectScreen);
+        Click("CAMPAIGN_DUST_ROAD", eScreens::CampaignActSelectScreen);
+        RunUntil([] { return Input::Get().Press("DUST_ROAD_ACT_1"); });
+        ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignRaceViewScreen); }));
+        EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::CutScenePopup);
+        Press("CutScenePopup/Skip");
+        Run(2);
+    }
+    void ChooseRider() {
+        Click("Player", eScreens::CampaignSelectSuperstarScreen);
+        Click("Row/Card", eScreens::CampaignVsScreen);
+    }
+    static int GetCoins() { return BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("COIN"); }
+};
+
+} // namespace
+
+TEST_F(CampaignWay, LeadsToTheFirstRace) {
+    GoToTheMap();
+    Press("Race2/Body/Disc"); // is not open
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    Press("Race1/Body/Disc");
+    ASSERT_TRUE(NarrationSystem::Instance->IsPlaying());
+    for (int line = 0; line < 4; ++line) Press("DoubleChar");
+    EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
+    ASSERT_TRUE(PopupManager::Instance->IsPopup());
+    Click("Buttons/Ride", eScreens::CampaignVsScreen);
+
+    Press("CampaignVsScreen/Race"); // with nobody
+    Run(0.5);
+    Click("Player", eScreens::CampaignSelectSuperstarScreen);
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignVsScreen); }));
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, "") << "nobody was chosen";
+    ChooseRider();
+    const int energy = CampaignManager::CampaignEnergy();
+    Press("CampaignVsScreen/Race");
+    ASSERT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }));
+    EXPECT_EQ(CampaignManager::CampaignEnergy(), energy - 3);
+    EXPECT_EQ(GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers.size(), 6u);
+}
+
+TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
+    GoToTheMap();
+    Press("Race1/Body/Disc");
+    Input::Get().m_onBack.Raise();
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::CampaignRaceViewScreen));
+    bool isEarlierTold = false, isSkipped = false;
+    NarrationSystem& system = *NarrationSystem::Instance;
+    system.StartNarration("CHAPTER_1_1_RACE_1_BEFORE", [&](bool, bool) { isEarlierTold = true; });
+    system.StartNarration("CHAPTER_1_1_RACE_2_BEFORE", [&](bool, bool skipped) { isSkipped = skipped; });
+    EXPECT_TRUE(isEarlierTold) << "nobody waits for ever";
+    PopupManager::Instance->HideAll(); // the race's card has come by then
+    Press("DoubleChar/Skip");
+    EXPECT_TRUE(isSkipped);
+    std::pair<bool, bool> unknown{true, true};
+    system.StartNarration("NO_SUCH", [&](bool isCompleted, bool skipped) { unknown = {isCompleted, skipped}; });
+    EXPECT_EQ(unknown, std::pair(false, false));
+}
+
+TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
+    GoToTheMap();
+    CampaignManager& campaign = CampaignManager::Instance();
+    campaign.OnSelectRace.Raise({campaign.m_selectedDifficulty, &campaign.m_selectedDifficulty->front()});
+    const std::string star = CharacterManager::Instance().OwnedSuperStars().front()->m_characterId;
+    bool isStarted = false;
+    OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
+                                              "DUST_ROAD_ACT_1", "CHAPTER_1_1", "1", "normal", star);
+    ASSERT_TRUE(RunUntil([&] { return isStarted; }));
+    const int coins = GetCoins();
+
+    StopService();
+    CampaignEndSender& sender = *CampaignEndSender::Instance;
+    bool hasFailed = false;
+    sender.Send(true, 0, {}, [&](int) { hasFailed = true; });
+    ASSERT_TRUE(RunUntil([&] { return hasFailed; }));
+    EXPECT_TRUE(sender.IsKeeping());
+    PopupManager::Instance->HideAll();
+
+    StartService();
+    ASSERT_TRUE(RunUntil([&] { return !sender.IsKeeping(); }));
+    EXPECT_GE(GetCoins(), coins + 200);
+    const int paid = GetCoins();
+    ASSERT_TRUE(RunUntil([&] { return campaign.GetProgression_Chapter("CHAPTER_1_1") != nullptr; }));
+    Run(25); // it has nothing more to say
+    EXPECT_EQ(GetCoins(), paid);
+}
