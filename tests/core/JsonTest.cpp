@@ -61,7 +61,8 @@ TEST(Json, GivesNoneForWhatDoesNotFit) {
 
 TEST(Json, RefusesUnknownKeysOfOurOwnFiles) {
     std::string error;
-    const std::string sound = R"({"coins":1,"best":null,"rates":{"any":1},"gifts":[{"id":"a"}],"extra":{"any":1}})";
+    const std::string sound =
+        R"({"//":"why","coins":1,"best":null,"rates":{"any":1},"gifts":[{"id":"a"}],"extra":{"any":1}})";
     EXPECT_TRUE(FromJson<Reply>(sound, &error, UnknownKeys::Refuse)) << error;
     EXPECT_FALSE(FromJson<Reply>(R"({"coins":1,"gifts":[{"id":"a","unist":2}]})", &error, UnknownKeys::Refuse));
     EXPECT_EQ(error, "/gifts/[]/unist is no known key");
