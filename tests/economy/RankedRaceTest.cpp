@@ -1,0 +1,88 @@
+// What a ranked race moves besides its rewards: leagues, and what a race costs that nobody ends.
+#include "ServiceTest.h"
+
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/records/EndRace.h"
+#include "game/records/JsonMatchMakingApi.h"
+#include "game/records/NewLeagueSystem.h"
+#include "game/records/RaceChestData.h"
+#include "game/records/StartRace.h"
+
+using namespace OzyX;
+
+namespace {
+
+class RankedRaceTest : public ServiceTest {
+protected:
+    RankedRaceTest() { Code("CharacterSelection", {}, R"({"selected_character":"KORINNA_STAR_1"})"); }
+
+    std::string Start(const std::string& race = "RANKED_RACING_BRAWL") {
+        m_racers.clear();
+        for (const auto& racer : Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {race, "0"}))
+            m_racers.push_back(racer.id);
+        const RaceStartUserList opponents{{m_racers.begin() + 1, m_racers.end()}};
+        return Ask<StartRaceResponceData>("StartRace", {race}, engine::ToJson(opponents)).match_id;
+    }
+    std::string Win() const {
+        EndRaceRankList result;
+        for (const std::string& id : m_racers)
+            result.users.push_back({id, static_cast<int>(result.users.size()) + 1, 60});
+        return engine::ToJson(result);
+    }
+    EndRaceResponceData Race() {
+        const std::string match = Start();
+        Pass(0.1);
+        return Ask<EndRaceResponceData>("EndRace", {match}, Win());
+    }
+    PlayerLevelDetails Scores() { return Profile().scores; }
+
+    std::vector<std::string> m_racers;
+};
+
+TEST_F(RankedRaceTest, GivenUpCountsAsALastPlaceUnlessItsResultComesAfterAll) {
+    for (int i = 0; i < 4; ++i) Race(); // to the second league: the first takes no trophies
+    const int trophies = Scores().TROPHY;
+    const std::string left = Start(), result = Win();
+    Pass(0.1);
+    Start();
+    EXPECT_LT(Scores().TROPHY, trophies);
+    EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_LOSE), std::tuple(5, 1));
+    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"}); // never ran
+    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    EXPECT_EQ(Scores().TOTAL_MATCH, 5);
+
+    const auto late = Ask<EndRaceResponceData>("EndRace", {left}, result);
+    EXPECT_EQ(Scores().TROPHY, trophies + late.trophy_won);
+    EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_LOSE), std::tuple(5, 0));
+}
+
+TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
+    Start("UNRANKED_RACING_BRAWL");
+    Pass(0.1);
+    Start("UNRANKED_RACING_BRAWL");
+    EXPECT_EQ(Scores().TOTAL_MATCH, 0);
+}
+
+TEST_F(RankedRaceTest, APromotionIsRewardedOnce) {
+    const auto climb = [this] {
+        Change([](service::Account& account) { account.ChangeScores().TROPHY = 90; });
+        const int gems = Units("GEMS");
+        const auto end = Race();
+        EXPECT_EQ(Ask<NewLeagueSystem::LeagueUserProgressionData>("LeagueUserProgression").user_state.tier_no, 2);
+        const RewardItem& reward = end.results[0].reward_items; // of the race itself
+        return Units("GEMS") - gems - Units(Items(reward.currency), "GEMS");
+    };
+    EXPECT_EQ(climb(), 5);
+    EXPECT_EQ(climb(), 0);
+}
+
+TEST_F(RankedRaceTest, EachRaceHasOneRewardForAnAdvertisement) {
+    EXPECT_EQ(Code("RaceEndADRewardAPI"), ResopnseCode::ERR_REWARD_ALREADY_CLAIMED);
+    Race();
+    const auto reward = Ask<UnlockManualRaceChestData>("RaceEndADRewardAPI");
+    EXPECT_FALSE(Items(reward.lootbox_output.currency).empty());
+    EXPECT_EQ(Units(*reward.user_data->updated_wallet->currencies, "COIN"), Units("COIN"));
+    EXPECT_EQ(Code("RaceEndADRewardAPI"), ResopnseCode::ERR_REWARD_ALREADY_CLAIMED);
+}
+
+} // namespace
