@@ -9,7 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float Reach = 12; // metres
 constexpr float Vanishing = 0.25f; // the last part of their time, in which they shrink
 
 // Its own source of chance: what is drawn must not change how a seeded race runs.
@@ -42,10 +41,7 @@ MeshRef MakePieces(const std::string& shape, const std::vector<Colour>& colours,
         mesh.SetBone(i);
         AddPiece(mesh, shape, size, colours.at(static_cast<std::size_t>(i) % colours.size()));
     }
-    auto made = std::make_shared<Mesh>(*mesh.Build("lit", count));
-    made->low = Vec3(-Reach); // seen wherever they fly
-    made->high = Vec3(Reach);
-    return made;
+    return mesh.Build("lit", count);
 }
 
 void Pieces::OnEnable() {
