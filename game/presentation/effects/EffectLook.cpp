@@ -21,7 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr int SlowDevice = 2;
-constexpr int MostBones = 24; // of a figure
+constexpr int MostBones = 24;      // of a figure
 constexpr float SlowDetail = 0.5f; // of particles and pieces there
 
 bool IsSlow() { return QualityControl::QualityIdentifier::QualityLevel <= SlowDevice; }
@@ -90,7 +90,8 @@ void AddCloud(Part& effect, const CloudLook& look) {
 
 void AddBurst(Part& effect, const BurstLook& look) {
     const auto frames = MakeBurstFrames(look.shape, ReadColours(look.colours));
-    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames](Burst& burst) {
+    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames, place = ToVector(look.place)](Burst& burst) {
+        burst.m_place = place;
         burst.m_renderer = burst.GetObject().Get<MeshRenderer>();
         burst.m_renderer->m_hasShadow = false;
         burst.m_frames = frames;
