@@ -1,6 +1,7 @@
-// What each effect of the race costs a picture of 1280 x 720: processor time of all threads while it plays again and
-// again, four metres before the camera. "None" is the same picture without one; --benchmark_filter=Draw/Kick takes one.
+// What each effect of the race adds to a picture of 1280 x 720 while it plays four metres before the camera: "ms" of
+// processor time of all threads, and as a "share" of the picture without it. --benchmark_filter=Draw/Kick takes one.
 #include "engine/core/Template.h"
+#include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/platform/Application.h"
 #include "game/looks/LookFile.h"
@@ -9,6 +10,8 @@
 #include "game/presentation/effects/VFXManager.h"
 
 #include <benchmark/benchmark.h>
+
+#include <ctime>
 
 using namespace engine;
 
@@ -35,22 +38,32 @@ Application& Window() {
     return application;
 }
 
+// Milliseconds of processor time, of all threads.
+double Clock() { return static_cast<double>(std::clock()) * 1000 / CLOCKS_PER_SEC; }
+
+double DrawFrames(int count) {
+    const double start = Clock();
+    for (int i = 0; i < count; ++i) Window().Step(1 / 60.0);
+    return Clock() - start;
+}
+
+// With it and without it in turn, so that a busy machine slows down both.
 void Draw(benchmark::State& state, const std::string& effect) {
-    Application& application = Window();
+    Window();
     World& world = World::Get();
-    Object* playing = nullptr;
-    double end = 0;
+    double with = 0, without = 0, frames = 0;
     for ([[maybe_unused]] auto _ : state) {
-        if (!effect.empty() && world.m_time >= end) {
-            if (playing) world.Destroy(playing);
-            playing = world.Instantiate(FindTemplate("Effects/" + effect));
-            playing->m_local.position = {0, 0, Distance};
-            playing->SetActive(true);
-            end = world.m_time + playing->Get<VFXObject>()->m_KillTime;
-        }
-        application.Step(1 / 60.0);
+        Object* playing = world.Instantiate(FindTemplate("Effects/" + effect));
+        playing->m_local.position = {0, 0, Distance};
+        playing->SetActive(true);
+        const int count = static_cast<int>(playing->Get<VFXObject>()->m_KillTime * 60);
+        with += DrawFrames(count);
+        world.Destroy(playing);
+        without += DrawFrames(count);
+        frames += count;
     }
-    if (playing) world.Destroy(playing);
+    state.counters["ms"] = (with - without) / frames;
+    state.counters["share"] = with / without - 1;
 }
 
 } // namespace
@@ -58,14 +71,9 @@ void Draw(benchmark::State& state, const std::string& effect) {
 int main(int count, char** words) {
     benchmark::Initialize(&count, words);
     DefineEffects();
-    const auto add = [](const std::string& title, const std::string& effect) {
-        benchmark::RegisterBenchmark(("Draw/" + title).c_str(),
-                                     [effect](benchmark::State& state) { Draw(state, effect); })
-            ->MeasureProcessCPUTime()
-            ->Iterations(120)
-            ->Unit(benchmark::kMillisecond);
-    };
-    add("None", "");
-    for (const auto& [name, look] : ReadLooks<EffectLook>("effects")) add(name, name);
+    for (const auto& [name, look] : ReadLooks<EffectLook>("effects"))
+        benchmark::RegisterBenchmark(("Draw/" + name).c_str(), [name = name](benchmark::State& state) {
+            Draw(state, name);
+        })->Iterations(3);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -24,7 +24,6 @@ REGISTER_COMPONENT(RaceMoments)
 
 namespace {
 
-constexpr int PicturesAMoment = 12;
 constexpr double PictureSeconds = 0.1;
 constexpr float Near = 7; // metres to an opponent; else it is the player
 
@@ -65,6 +64,8 @@ const std::map<std::string, Moment, std::less<>> Moments{
          hit.isCriticalHit = true;
          player.m_playerCharacter->RecieverStatsUpdate.Raise(hit);
      }},
+    {"Fall", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->SetHealth(0); }},
+    {"FallOther", [](Vehicle&, Vehicle& opponent) { opponent.VEHICLE_UPDATER->m_vehicleHealth->SetHealth(0); }},
     {"KnockOut", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut.Raise(); }},
     {"Ability",
      [](Vehicle& player, Vehicle&) {
@@ -94,13 +95,14 @@ Routine RaceMoments::Run() {
     });
     if (options.Find("feedback") == "off")
         while (auto* feedback = GetWorld().FindFirst<PlayerFeedback>()) GetWorld().Destroy(feedback);
+    const int count = ParseInt(options.Find("pictures", "12"));
     for (const std::string& entry : SplitText(options.Find("moments"), ',')) {
         const std::string moment = Trim(entry);
         co_await Seconds(ParseFloat(options.Find("wait", "4")));
         Show(moment);
-        for (int i = 0; i < PicturesAMoment; ++i) {
-            Application::Current()->SavePicture(options.Find("film") + "/" + moment + "-" +
-                                                std::to_string(100 + i).substr(1) + ".png");
+        for (int i = 0; i < count; ++i) {
+            Application::Current()->SavePicture(options.Find("frames") + "/" + moment + "-" +
+                                                std::to_string(1000 + i).substr(1) + ".png");
             co_await Seconds(PictureSeconds);
         }
     }

@@ -243,7 +243,7 @@ void AddCheckPoints(Part& track, const TrackLine& line, const TrackLayout& layou
 void AddVfxInfo(Part& track, const TrackLine& line, const TrackLook& look) {
     for (const float side : {-1.0f, 1.0f})
         track.Child(side < 0 ? "FinishLeft" : "FinishRight").pose.position =
-            line.At(0, side * line.GetWall(0)) + Vec3(0, FinishEffectHeight, 0);
+            line.At(0, side * (line.GetWall(0) - 0.5f)) + Vec3(0, FinishEffectHeight, 0);
     track.Add<EnvironmentVfxInfo>([dust = ReadColour(look.verge)](EnvironmentVfxInfo& info) {
         Object& scene = info.GetObject();
         info.m_vfxConfigNames = {"Race"};

@@ -50,7 +50,7 @@ TEST_F(EffectsTest, EachEffectOfTheRacePlaysAndRestsAgain) {
         if (!m_manager->GetVFX(effect)) continue;
         m_manager->PlayVFX(effect, m_place);
         EXPECT_EQ(Playing().size(), 1u) << name;
-        Wait(6);
+        Wait(25);
         EXPECT_TRUE(Playing().empty()) << name;
         ++count;
     }

@@ -119,7 +119,7 @@ void Burst::OnLateFrame() {
 void Burst::Place(float size) {
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    const Vec3 place = GetObject().GetParent()->GetWorldPose().position;
+    const Vec3 place = GetObject().GetParent()->GetWorldPose().ToWorld(m_place);
     const Vec3 sight = Normalise(place - camera->GetObject().GetWorldPose().position);
     const Quat facing = m_liesFlat ? LookRotation({0, -1, 0}, {0, 0, 1}) : LookRotation(sight);
     GetObject().SetWorldPose({place - sight * m_nearer, facing * AngleAxis(m_turn, {0, 0, 1}), Vec3(size * m_size)});

@@ -12,6 +12,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -20,6 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr int SlowDevice = 2;
+constexpr int MostBones = 24;      // of a figure
 constexpr float SlowDetail = 0.5f; // of particles and pieces there
 
 bool IsSlow() { return QualityControl::QualityIdentifier::QualityLevel <= SlowDevice; }
@@ -88,7 +90,8 @@ void AddCloud(Part& effect, const CloudLook& look) {
 
 void AddBurst(Part& effect, const BurstLook& look) {
     const auto frames = MakeBurstFrames(look.shape, ReadColours(look.colours));
-    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames](Burst& burst) {
+    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames, place = ToVector(look.place)](Burst& burst) {
+        burst.m_place = place;
         burst.m_renderer = burst.GetObject().Get<MeshRenderer>();
         burst.m_renderer->m_hasShadow = false;
         burst.m_frames = frames;
@@ -100,9 +103,10 @@ void AddBurst(Part& effect, const BurstLook& look) {
     });
 }
 
-void AddPieces(Part& effect, const PiecesLook& look) {
+void AddPieces(Part& effect, const PiecesLook& look, int count) {
+    if (count > MostBones) AddPieces(effect, look, count - MostBones);
+    count = std::min(count, MostBones);
     Part& pieces = effect.Child("Pieces");
-    const int count = Thin(look.count);
     const MeshRef mesh = MakePieces(look.shape, ReadColours(look.colours), look.size, count);
     for (int i = 0; i < count; ++i) pieces.Child("Piece");
     pieces.Add<FigureRenderer>([mesh](FigureRenderer& figure) {
@@ -137,7 +141,7 @@ Part MakeEffect(const std::string& name, const EffectLook& look) {
     };
     add(look.bursts, &AddBurst);
     add(look.clouds, &AddCloud);
-    add(look.pieces, &AddPieces);
+    add(look.pieces, [](Part& part, const PiecesLook& pieces) { AddPieces(part, pieces, Thin(pieces.count)); });
     return effect;
 }
 

@@ -23,6 +23,7 @@ void VFXManager::PopulateVfxList(const std::vector<std::string>& a_configName) {
         const std::string file = "assets/VfxData/" + name + ".json";
         if (!FileExists(GameFolder() + file)) continue;
         const auto list = ReadGameFile<VFXConfigData>(file).m_VFXList;
+        for (const StructVFXData& effect : list) FindTemplate(effect.m_VFXPrefab); // made now, not in a bend
         m_VFXList.insert(m_VFXList.end(), list.begin(), list.end());
     }
 }

@@ -10,7 +10,10 @@
 #include "game/combat/RPGStats.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/effects/VFXManager.h"
+#include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -68,6 +71,7 @@ void PlayerFeedbackVFX::Initialize() {
     if (m_wallCollisionPS) return;
     Vehicle& player = *mAllVehicleManager->m_playerVehicle;
     m_health = player.VEHICLE_UPDATER->m_vehicleHealth->GetNormalizedHealth();
+    GameEventManager::Instance().PlayerFinishedRace.Hear(this, &PlayerFeedbackVFX::CelebrateVictory);
     m_wallCollisionPS = &MakeSparks(player.GetObject(), "WallSparks", Hex(0xFFE8A0), 130);
     m_vehicleToVehicleCollisionPS = &MakeSparks(player.GetObject(), "BikeSparks", Hex(0xFFC860), 70);
 }
@@ -243,10 +247,20 @@ void PlayerFeedbackVFX::OnBikeJump() {
     ShowParent(*m_InAirTimeText, true);
 }
 
-void PlayerFeedbackVFX::OnBikeLand() {
+void PlayerFeedbackVFX::EndJump() {
     ShowParent(*m_InAirTimeText, false);
     m_bikeInAir = false;
     m_InAirTime = 0;
+}
+
+// Also out of the air, where nobody lands.
+void PlayerFeedbackVFX::OnPlayerReset() {
+    EndJump();
+    OnWallCollisionExit();
+}
+
+void PlayerFeedbackVFX::OnBikeLand() {
+    EndJump();
     Play(eVFXName::Ground_2, &mAllVehicleManager->m_playerVehicle->GetObject());
 }
 
@@ -267,10 +281,16 @@ void PlayerFeedbackVFX::OnDriftEnd() {
 
 void PlayerFeedbackVFX::DisableDriftTime() { ShowParent(*mDriftTimeText, false); }
 
+void PlayerFeedbackVFX::CelebrateVictory() {
+    const int place = mAllVehicleManager->m_allVehicleHelper->GetFinalPlace(*mAllVehicleManager->m_playerVehicle);
+    if (GamePlayDataManager::Instance().GetWinStatus(place) && VFXManager::Instance)
+        VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
+}
+
 void PlayerFeedbackVFX::OnGameOver() {
     OnWallCollisionExit();
     OnVehicleCollisionExit();
     for (const auto& shown : {m_criticalHealthNotification, m_healthDrainLogo}) shown->SetActive(false);
-    ShowParent(*m_InAirTimeText, false);
+    EndJump();
     CancelInvoke(&PlayerFeedbackVFX::ShowDrainLogo);
 }

@@ -38,7 +38,7 @@ public:
     void OnBoostStart() override;
     void OnWallCollisionEnter(const engine::ContactPoint&) override;
     void OnWallCollisionExit() override;
-    void OnPlayerReset() override { OnWallCollisionExit(); }
+    void OnPlayerReset() override;
     void OnVehicleCollisionEnter(const engine::ContactPoint&) override;
     void OnVehicleCollisionExit() override;
     void OnMoneyChange(float currentValue, float lastValue) override;
@@ -57,10 +57,12 @@ private:
     void ShowOver(const Vask_Combat::Character* rider, FeedbackSign& sign) const; // stays where it was without one
     void ShowSparks(engine::Particles& sparks, const engine::ContactPoint& contact) const;
     void ShowHit(const RPGStats& hit) const;
+    void CelebrateVictory();
     void DisableSuccessAbilityObject();
     void DisableLapNum();
     void DisableDriftTime();
     void ShowDrainLogo();
+    void EndJump();
     void SlowMotionEffect();
     void ResetTimeScale();
 

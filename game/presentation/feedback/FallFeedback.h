@@ -1,0 +1,15 @@
+#pragma once
+// Dust and a thud where a rider who fell off meets the road, and dust behind him as long as he slides.
+#include "engine/core/Component.h"
+
+class RiderRagdoll;
+
+class FallFeedback : public engine::Component { // beside the ragdoll
+public:
+    void OnStart() override;
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<RiderRagdoll> m_ragdoll;
+    bool m_hasLanded = false;
+};
