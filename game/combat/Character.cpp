@@ -18,6 +18,8 @@
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 using namespace engine;
@@ -122,12 +124,20 @@ void Character::SetCurrentMove(const MoveRelatedIKData& move) { m_rig->m_limbs =
 // ---- The step.
 
 void Character::OnPhysicsStep() {
-    if (!m_rig || mCharState == CharacterState::Ragdoll) return;
+    if (!m_rig) return;
+    if (mCharState == CharacterState::Ragdoll) return SlideAlong();
     const float swerve = m_rig->GetSwerve(); // or the blow falls short
     if (swerve == 0) return;
     Body& bike = *mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody;
     const Pose pose = mVehicleScript->GetPose();
     bike.MovePosition(pose.position + pose.Right() * swerve * GetWorld().m_stepSeconds);
+}
+
+// Where its bike slides, which keeps to the road: in a bend it would fly into the wall.
+void Character::SlideAlong() {
+    constexpr float SlowBike = 10, GuidePart = 0.1f; // metres a second; of the turn, each step
+    const Vec3 way = mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity();
+    if (glm::length(way) > SlowBike) characterRagdoll->Guide(way, GuidePart);
 }
 
 void Character::OnFrame() {

@@ -167,6 +167,7 @@ private:
     void ReportAbilityStart();
     void HearBody();
     void HearBike();
+    void SlideAlong();
     void Lean(float seconds);
     void UpdateKickCoolDown(float seconds);
 
