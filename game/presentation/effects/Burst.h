@@ -12,7 +12,7 @@ class Burst : public engine::Component {
 public:
     engine::Ref<engine::MeshRenderer> m_renderer;
     std::vector<engine::MeshRef> m_frames; // one after the other, drawn so that each has a radius of a metre
-    engine::Vec3 m_place{0}; // of its middle, beside the parent
+    engine::Vec3 m_place{0};               // of its middle, beside the parent
     float m_size = 0.5f, m_at = 0, m_seconds = 0.13f, m_nearer = 0.25f;
     bool m_liesFlat = false;
 

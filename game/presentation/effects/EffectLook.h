@@ -11,7 +11,7 @@ struct BurstLook {                                                     // a flat
     std::string shape = "star";                                        // star, ring, rays, puff or plus
     std::vector<std::string> colours{"#FF5A1E", "#FFC629", "#FFFBE8"}; // from the outer layer to the inner one
     float size = 0.5f;                                                 // from its middle to its tips
-    std::vector<float> place{0, 0, 0}; // of its middle
+    std::vector<float> place{0, 0, 0};                                 // of its middle
     float at = 0, seconds = 0.13f;
     float nearer = 0.25f;  // to the eye than its place, or bodies hide it
     bool liesFlat = false; // on the ground instead

@@ -17,8 +17,7 @@ struct FilmShot {
     FilmPlace m_from, m_to, m_lookAt; // the camera's way, and what it looks at
     std::optional<float> m_ridersAt;  // the first of six; they ride as fast as the camera
     std::string m_caption;            // text key
-    std::string m_shows;              // in words, for whoever stages it
-    FIELDS(m_scene, m_seconds, m_from, m_to, m_lookAt, m_ridersAt, m_caption, m_shows)
+    FIELDS(m_scene, m_seconds, m_from, m_to, m_lookAt, m_ridersAt, m_caption)
 };
 
 struct Film {
