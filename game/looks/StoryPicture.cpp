@@ -17,15 +17,16 @@ const Vec3 Up(0, 1, 0);
 
 // A loudspeaker on its pole, rusty, with a dent and somebody's lamp on it. It looks at whoever listens.
 void BuildHorn(MeshBuilder& mesh) {
-    const Vec3 ahead = Normalise(Vec3(-0.35f, 0.1f, -1)), throat(0.1f, 1.72f, 0.25f);
+    const Vec3 ahead = Normalise(Vec3(-0.9f, 0.12f, -0.8f)), throat(0.2f, 1.66f, 0.2f);
     mesh.SetPaint({Hex(0x5A4636), 0.2f});
     mesh.Limb({0.1f, 0, 0.35f}, {0.1f, 1.7f, 0.35f}, 0.05f, 0.045f);
     mesh.SetPaint({Hex(0x40344E), 0.3f});
     mesh.Box(throat + Vec3(0, 0, 0.12f), {0.14f, 0.16f, 0.14f}, 0.03f);
     mesh.SetPaint({Hex(0xC8603A), 0.3f});
-    mesh.Lathe(throat, ahead, {{0, 0.09f}, {0.18f, 0.12f}, {0.36f, 0.2f}, {0.5f, 0.33f}, {0.56f, 0.43f}}, 28);
-    mesh.SetPaint({Hex(0x2E1E2A)});
-    mesh.Lathe(throat, ahead, {{0.555f, 0.41f}, {0.44f, 0.27f}, {0.3f, 0.13f}, {0.3f, 0.01f}}, 28);
+    mesh.Lathe(throat, ahead,
+               {{0, 0.09f}, {0.18f, 0.12f}, {0.36f, 0.2f}, {0.5f, 0.33f}, {0.56f, 0.43f}, // and back inside
+                {0.55f, 0.4f}, {0.44f, 0.26f}, {0.32f, 0.13f}, {0.3f, 0.01f}},
+               28);
     mesh.SetPaint({Hex(0xFFC629), 0.4f});
     mesh.Lathe(throat, ahead, {{0.54f, 0.43f}, {0.58f, 0.45f}, {0.6f, 0.42f}}, 28);
     mesh.SetPaint({Hex(0xFFE08A), 0.3f, 0.9f});

@@ -7,6 +7,8 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 
+#include <algorithm>
+
 void GamePlayDataManager::SetCurrentTrackData(const TrackData& track) {
     m_currentTrackData = std::make_shared<const TrackData>(track);
     m_raceModeConfigData = track.race_mode_config;
@@ -28,6 +30,20 @@ void GamePlayDataManager::ConstructFTUEData(const std::vector<JsonMatchMakingApi
             m_matchMakingData->m_allPlayers.front().m_superStar->m_characterId;
 }
 
+// How hard the opponents ride: a level less for a superstar about as strong as the strongest of them, one more for one that is
+// much weaker. So an upgrade is felt in the next race.
+int GamePlayDataManager::FindCampaignDifficulty(int difficulty) const {
+    constexpr float Strong = 0.9f, Weak = 0.7f;
+    const auto& racers = m_matchMakingData->m_allPlayers;
+    int strongest = 0;
+    for (const MatchedPlayersData& racer : racers)
+        if (&racer != &racers.front()) strongest = std::max(strongest, racer.m_superStar->GetCurrentPower());
+    const auto& player = racers.front().m_superStar;
+    if (!player || strongest == 0) return difficulty;
+    const float strength = static_cast<float>(player->GetCurrentPower()) / static_cast<float>(strongest);
+    return std::clamp(difficulty - (strength >= Strong) + (strength < Weak), 1, 5);
+}
+
 void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData& race,
                                                          std::shared_ptr<MySuperStar> player) {
     m_selectedGameMode = GAME_MODE::eCAMPAIGN;
@@ -47,6 +63,7 @@ void GamePlayDataManager::ConstructInGameDataForCampaign(const CampaignRaceData&
             racers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, opponent),
                               .m_is_bot = true,
                               .m_aiDifficulty = race.m_aiDifficulty});
+    racers.front().m_aiDifficulty = FindCampaignDifficulty(race.m_aiDifficulty); // the player's counts for all
 
     TrackData track = race.m_trackDetails;
     track.race_mode_config.trackType = track.track_type;

@@ -24,6 +24,7 @@ public:
     void ClearMatchMakingData() { m_matchMakingData.reset(); }
     void ConstructFTUEData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
     void ConstructInGameDataForCampaign(const CampaignRaceData& race, std::shared_ptr<MySuperStar> player);
+    int FindCampaignDifficulty(int difficulty) const; // of the race's own, for the racers that are there
 
     void OnRaceStart() const;
     // A campaign race ends on the server here; all others go on to the results at once. Any callback may be left out.

@@ -1,6 +1,7 @@
 #include "QuickRace.h"
 
 #include "Autopilot.h"
+#include "CampaignTrial.h"
 #include "GamePlayDataManager.h"
 #include "GamePlayRaceModeManager.h"
 #include "RaceReport.h"
@@ -45,6 +46,8 @@ void QuickRace::ChooseRace() {
     GamePlayRaceModeManager& rules = GamePlayRaceModeManager::Instance();
     rules.m_raceModeCoreRuleData = ReadGameFile<RaceModeCoreRuleData>("content/race_mode_core_rules.json").data;
     rules.m_vehicleClassData = ReadGameFile<VehicleClassConfigureData>("content/vehicle_class_data.json").data;
+    if (const std::string race = Option("race", ""); race.starts_with("CHAPTER_"))
+        return ChooseCampaignTrial(race, Option("trained", "no") == "yes");
     const int racers = std::clamp(ParseInt(Option("racers", "6")), 1, static_cast<int>(std::size(Racers)));
     ChooseRacers(racers);
 

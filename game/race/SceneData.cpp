@@ -20,11 +20,12 @@ const std::string Folder = "VehicleScriptableDataDifficulty";
 
 bool IsTutorial(RACE_MODE mode) { return mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2; }
 
-// The file of the race's own folder, else the one that all races of this difficulty share, else that of all
-// races, else the record's own values.
+// The file of the race's own folder, else the one that all races of this kind and difficulty share, else that of the
+// difficulty, else that of all races, else the record's own values.
 template <class T>
 std::shared_ptr<const T> Load(const std::string& folder, const std::string& difficulty, const std::string& name) {
-    for (const std::string& place : {folder, Folder + "/" + difficulty, Folder}) {
+    const std::string kind = folder.substr(0, folder.find('/', Folder.size() + 1)); // ".../Campaign"
+    for (const std::string& place : {folder, kind + "/" + difficulty, Folder + "/" + difficulty, Folder}) {
         const std::string file = "assets/" + place + "/" + name + ".json";
         if (!FileExists(GameFolder() + file)) continue;
         std::string fault;
