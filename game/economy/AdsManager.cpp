@@ -1,18 +1,20 @@
 #include "AdsManager.h"
 
-#include "RewardedVideo.h"
-#include "engine/core/Template.h"
-#include "engine/core/World.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/partners/KvIronSourceManager.h"
 
 using namespace engine;
 
-bool AdsManager::IsAdAvailable(AdPlacements) { return OzyX::NetworkVerifier::IsInternetAvailable(); }
+bool AdsManager::IsAdAvailable(AdPlacements aAdPlacementName) {
+    return OzyX::NetworkVerifier::IsInternetAvailable() &&
+           KvIronSourceManager::Instance().isRewardedVideoAvailable(ToName(aAdPlacementName));
+}
 
 void AdsManager::ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult) {
-    AnalyticsHandlerHelper::Ad_Click(ToName(aAdPlacementName), true);
+    const std::string placement = ToName(aAdPlacementName);
+    AnalyticsHandlerHelper::Ad_Click(placement, true);
     if (!IsAdAvailable(aAdPlacementName)) return;
-    if (Object* video = World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo")))
-        video->Get<RewardedVideo>()->m_onWatched = std::move(aShowAdResult);
+    KvIronSourceManager::Instance().ShowRewardedVideo(
+        placement, [tell = std::move(aShowAdResult)](const RewardedVideoPlacement&) { tell(); });
 }

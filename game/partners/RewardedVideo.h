@@ -19,7 +19,7 @@ public:
     FIELDS(m_countdown, m_ring, m_take, m_leave, ("seconds", m_seconds))
     HANDLERS(Close)
 
-    std::function<void()> m_onWatched;
+    std::function<void(bool isWatched)> m_onClosed;
     void Close();
     void OnEnable() override;
     void OnDisable() override;

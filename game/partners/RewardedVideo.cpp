@@ -30,7 +30,8 @@ void RewardedVideo::OnFrame() {
 }
 
 void RewardedVideo::Close() {
-    const auto tell = m_left <= 0 ? std::move(m_onWatched) : nullptr;
+    const auto tell = std::move(m_onClosed);
+    const bool isWatched = m_left <= 0;
     GetWorld().Destroy(&GetObject());
-    if (tell) tell();
+    if (tell) tell(isWatched);
 }

@@ -1,0 +1,44 @@
+#include "AdNetwork.h"
+
+#include "RewardedVideo.h"
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/storage/Settings.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+struct Advertisements {
+    bool fails = false;
+    int perHour = 0; // videos for one placement; 0 = as many as there are
+    FIELDS(fails, perHour)
+};
+
+const Advertisements& Read() {
+    static const auto settings = LoadSettings<Advertisements>("Advertisements");
+    return settings;
+}
+
+} // namespace
+
+bool AdNetwork::IsCapped(const std::string& placement) const {
+    constexpr double Hour = 3600;
+    const auto shown = m_shown.find(placement);
+    if (Read().perHour <= 0 || shown == m_shown.end()) return false;
+    const double now = World::Get().m_realTime;
+    return std::ranges::count_if(shown->second, [now](double time) { return now - time < Hour; }) >= Read().perHour;
+}
+
+void AdNetwork::Show(const std::string& placement, bool isRewarded, Report report) {
+    Object* video = Read().fails ? nullptr : World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo"));
+    if (!video) return report.onFailed();
+    m_shown[placement].push_back(World::Get().m_realTime);
+    report.onShown();
+    video->Get<RewardedVideo>()->m_onClosed = [placement, isRewarded, report](bool isWatched) {
+        if (isRewarded && isWatched) report.onRewarded({placement, "Reward", 1});
+        report.onClosed();
+    };
+}

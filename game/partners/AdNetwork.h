@@ -1,0 +1,23 @@
+#pragma once
+// Stands in for an advertising service on machines that have none: its videos are the game's own sponsors. As with a
+// real one, a video may fail, be closed early, or be used up for the hour.
+#include "RewardedVideoPlacement.h"
+#include "engine/core/Fields.h"
+
+#include <functional>
+#include <map>
+#include <vector>
+
+class AdNetwork {
+public:
+    struct Report { // of one video, in this order; a failed one reports nothing else
+        std::function<void()> onFailed{}, onShown{};
+        std::function<void(const RewardedVideoPlacement&)> onRewarded{}; // it was seen to its end
+        std::function<void()> onClosed{};
+    };
+    void Show(const std::string& placement, bool isRewarded, Report report);
+    bool IsCapped(const std::string& placement) const;
+
+private:
+    std::map<std::string, std::vector<double>> m_shown; // when, by placement; real seconds
+};

@@ -1,0 +1,21 @@
+#pragma once
+// The game's wrapper of the advertising service. When and where advertisements are offered is AdsManager's business.
+#include "AdNetwork.h"
+#include "engine/core/Component.h"
+
+class KvIronSourceManager : public engine::Component {
+public:
+    static KvIronSourceManager& Instance(); // made at its first use
+
+    void LoadInterstitial() { m_isInterstitialLoaded = true; }
+    bool isInterstitialAvailable(const std::string& placementName) const;
+    void ShowInterstitial(const std::string& placementName);
+    bool isRewardedVideoAvailable(const std::string& placementName) const;
+    // Calls back once, and only when the video was watched to its end.
+    void ShowRewardedVideo(const std::string& placementName,
+                           std::function<void(const RewardedVideoPlacement&)> rewardedVideoResult);
+
+private:
+    AdNetwork m_network;
+    bool m_isInterstitialLoaded = true;
+};
