@@ -25,11 +25,13 @@ TEST(OwnFiles, HoldWhatTheirRecordsKnow) {
     for (const std::string& name : ListFiles(GameFolder() + "assets/Images/TextureData", ".json"))
         Read<TextureData>("assets/Images/TextureData/" + name);
     const std::string levels = "assets/VehicleScriptableDataDifficulty/";
-    for (const auto& level : std::filesystem::directory_iterator(GameFolder() + levels)) {
-        const std::string folder = levels + level.path().filename().string();
-        Read<SkillLevelScriptableObject>(folder + "/SkillLevelData.json");
-        Read<AggressivenessProperties>(folder + "/AggressivenessLevelData.json");
-        Read<AIlGroupData>(folder + "/AIGroupInitialiseData.json");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(GameFolder() + levels)) {
+        const std::string name = file.path().filename().string();
+        const std::string path = std::filesystem::relative(file.path(), GameFolder()).string();
+        if (name == "SkillLevelData.json") Read<SkillLevelScriptableObject>(path);
+        else if (name == "AggressivenessLevelData.json") Read<AggressivenessProperties>(path);
+        else if (name == "AIGroupInitialiseData.json") Read<AIlGroupData>(path);
+        else EXPECT_TRUE(file.is_directory()) << path << " is read by nobody";
     }
 }
 
