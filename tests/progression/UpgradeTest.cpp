@@ -107,6 +107,17 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
 
+TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
+    Press("Training/Train");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+    Press("Foot/Find");
+    Press("Buy");
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_1_TRAINING") == 20; }, 5));
+    PopupManager::Instance->HideAll();
+    Run(0.1);
+    EXPECT_TRUE(Input::Get().Press("Card12"));
+}
+
 TEST_F(Upgrade, OneStillToBeWonIsShownAtItsBestAndStaysAsItIs) {
     ASSERT_TRUE(Visit(eScreens::SuperstarRoasterScreen));
     Select("TAMIRE_STAR_1");
