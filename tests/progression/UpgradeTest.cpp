@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/FindPopup.h"
 #include "game/progression/superstars/UiSuperstarScreen.h"
+#include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "tests/shell/GameTest.h"
@@ -107,6 +108,17 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
 
+TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
+    Press("Training/Train");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+    Press("Foot/Find");
+    Press("Buy");
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_1_TRAINING") == 20; }, 5));
+    PopupManager::Instance->HideAll();
+    Run(0.1);
+    EXPECT_TRUE(Input::Get().Press("Card12"));
+}
+
 TEST_F(Upgrade, OneStillToBeWonIsShownAtItsBestAndStaysAsItIs) {
     ASSERT_TRUE(Visit(eScreens::SuperstarRoasterScreen));
     Select("TAMIRE_STAR_1");
@@ -129,4 +141,17 @@ TEST_F(Upgrade, ANewSuperstarHasItsShowAndLeadsBack) {
     Press("Continue");
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+}
+
+TEST_F(Upgrade, ASuperstarWonTwiceBecomesSomethingElse) {
+    OtherApiUpdates updates;
+    updates.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 50}}}};
+    GameManager::instance->AddLiquidateItem(updates);
+    const int gems = Has("GEMS");
+    PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup);
+    Press("Continue");
+    ASSERT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LiquidatePopup);
+    EXPECT_EQ(Has("GEMS"), gems); // they came with the reply
+    Press("Continue");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
 }

@@ -2,7 +2,6 @@
 // What the player is missing, for the popup that tells where to get it (economy/FindPopup).
 #include "game/shell/eStoreTabs.h"
 
-#include <functional>
 #include <string>
 
 struct FindRequest {

@@ -89,8 +89,10 @@ void QualityPanel::OnClickQualityEnhanceButton() {
 void QualityPanel::Enhance() {
     m_isWaiting = true;
     SetQualityProgression();
-    const auto celebrate = [this] {
-        if (GetObject().IsActive())
+    const auto celebrate = [this, star = mySuperStar] {
+        m_isWaiting = false;
+        if (star != mySuperStar) SetQualityProgression(); // the player has turned to another one
+        else if (GetObject().IsActive())
             SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarPhysiqueLevelUpScreen);
     };
     // The enhancers are spent even if the screen has been left meanwhile.

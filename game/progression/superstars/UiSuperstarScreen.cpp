@@ -15,6 +15,7 @@
 #include "game/progression/MainMenu3dController.h"
 #include "game/progression/SuperstarCondition.h"
 #include "game/race/GamePlayDataManager.h"
+#include "game/records/VirtualCurrencyData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
@@ -64,6 +65,7 @@ void UiSuperstarScreen::OnEnable() {
                         previousScreen == eScreens::SuperstarAbilityLevelUpScreen;
     if (!isBack) m_isRacingNext = previousScreen == eScreens::SuperstarSelectScreen;
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BetweenThePanels);
+    VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UiSuperstarScreen::ShowWays);
     Init();
     if (!mySuperStar) return;
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
@@ -85,12 +87,11 @@ void UiSuperstarScreen::Init() {
     if (!isOwned) ShowBest(*mySuperStar);
     m_condition->Show(mySuperStar);
     m_quality->Show(mySuperStar);
-    ShowAbilities(*abilityParent, mySuperStar);
+    ShowWays();
     ShowStats();
     m_fitness->SetActive(isOwned);
     m_training->SetActive(isOwned);
     m_locked->SetActive(!isOwned);
-    if (isOwned) ShowTraining();
 
     const auto* isRetry = std::any_cast<bool>(&m_customData_2);
     const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
@@ -124,6 +125,13 @@ void UiSuperstarScreen::ShowStats() {
                                               {armerText, stats.m_armor},
                                               {armerPenetration_text, stats.m_armor_penetration}};
     for (const auto& [label, figure] : figures) label->SetText(isKnown ? std::to_string(figure) : "--");
+}
+
+// What could rise at once follows the wallet.
+void UiSuperstarScreen::ShowWays() {
+    if (!mySuperStar) return;
+    ShowAbilities(*abilityParent, mySuperStar);
+    if (mySuperStar->m_isOwned) ShowTraining();
 }
 
 void UiSuperstarScreen::ShowTraining() {

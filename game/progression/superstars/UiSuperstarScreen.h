@@ -52,6 +52,7 @@ private:
     void Init();
     void ShowBest(const MySuperStar& star);
     void ShowStats();
+    void ShowWays();
     void ShowTraining();
     void Step(int by);
     engine::Routine ShowBikeRepairPopup(double delay);

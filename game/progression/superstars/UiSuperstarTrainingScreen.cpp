@@ -52,7 +52,15 @@ void UiSuperstarTrainingScreen::OnEnable() {
     m_isWaiting = false;
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheCards());
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+    VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UiSuperstarTrainingScreen::OnWalletUpdated);
     Init();
+}
+
+// New cards have come. A training's own reply follows by itself.
+void UiSuperstarTrainingScreen::OnWalletUpdated() {
+    if (m_isWaiting || !mySuperStar) return;
+    ListCards();
+    ShowPick();
 }
 
 void UiSuperstarTrainingScreen::OnDisable() {

@@ -44,6 +44,7 @@ public:
 
 private:
     void Init();
+    void OnWalletUpdated();
     void ListCards();
     void FillItem(engine::Object& row, int index);
     void onClickTraingCard(int index, bool isSelected);
