@@ -3,6 +3,7 @@
 #include "CombatAIKick.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
+#include "body/BikeSway.h"
 #include "body/FightStyle.h"
 #include "body/RiderRig.h"
 #include "engine/physics/Body.h"
@@ -258,6 +259,7 @@ void Character::React(const FightMove& blow, Character& dealer) {
     m_rig->Play(blow.reaction, dealer.m_rig);
     const Vec3 away = AwayFrom(*mVehicleScript, dealer.GetVehicle());
     mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody->AddForce(away * blow.shove, Push::VelocityChange);
+    GetObject().GetInParents<BikeSway>()->Push(glm::dot(away, mVehicleScript->GetPose().Right()) * blow.shove);
 }
 
 } // namespace Vask_Combat
