@@ -167,6 +167,8 @@ private:
     void ReportAbilityStart();
     void HearBody();
     void HearBike();
+    void AnimatorInitialized();
+    void TellInitialized();
     void SlideAlong();
     void Lean(float seconds);
     void UpdateKickCoolDown(float seconds);
