@@ -23,7 +23,7 @@ namespace Vask_Combat {
 namespace {
 
 // Seconds. A raised fist warns the other one; who presses before it is up has to catch breath anew.
-constexpr float FirstPause = 0.5f, PauseAfterHit = 0.9f, FistIsUp = 0.45f, Breathless = 0.25f;
+constexpr float FirstPause = 0.15f, PauseAfterHit = 0.9f, FistIsUp = 0.45f, Breathless = 0.25f;
 constexpr float LeastUneven = 0.8f, MostUneven = 1.25f; // no two pauses are alike
 
 // A kick taken: seconds pushed aside, speed units, seconds slowed down.
@@ -249,8 +249,15 @@ void Character::TakeKick(Character& aOppChar, RPGStats& tRPGStatObj) {
     LetGoOfOpponent();
 }
 
-// An ability that is under way is stronger than a fist.
+bool Character::IsFistOut() const {
+    const FightMove* own = m_rig->GetMove();
+    return mCharState == CharacterState::Punch && !m_isAutoPunching && own && m_rig->GetTime() < own->hitTime;
+}
+
+// An ability that is under way is stronger than a fist. Two who punch at once both hit, or the quick ones would never
+// let a strong one strike; a kick breaks any punch.
 void Character::React(const FightMove& blow, Character& dealer) {
+    if (dealer.mCharState == CharacterState::Punch && IsFistOut()) return;
     const bool isFree = mCanPerformAbility && !currentAbility;
     if (!isFree && mCharState != CharacterState::MoveCancelled) return;
     m_isAutoPunching = false;
