@@ -52,8 +52,8 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
         EXPECT_LE(race.Hub(i).m_punchHitCount, 6);
         EXPECT_EQ(race.Hub(i).m_punchHitCount, race.Hub(1 - i).m_punchTakenCount);
     }
-    race.Hub(1).m_vehicleRigidbody->SetVelocity({0, 0, 0});
-    race.Step(50);
+    race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
+    race.Step(100);
     EXPECT_EQ(player.GetCharState(), Driving);
     EXPECT_TRUE(player.GetRig().IsResting());
 }
