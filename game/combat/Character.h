@@ -206,6 +206,7 @@ private:
     CharacterState mCharState = CharacterState::Driving;
 
     bool mFTUEDisablePunching = false, m_isAutoPunching = false;
+    bool m_isHasty = false;              // has pressed before the fist was up
     float m_pauseBeforePunch = 0;        // seconds until the fist goes out by itself
     std::size_t m_punch = 0, m_kick = 0; // which of its blows comes next
     float mKickPresentCoolDown = 0;

@@ -22,8 +22,8 @@ namespace Vask_Combat {
 
 namespace {
 
-// Seconds. A raised fist warns the other one; who presses before it is up has to catch breath anew.
-constexpr float FirstPause = 0.15f, PauseAfterHit = 0.9f, FistIsUp = 0.45f, Breathless = 0.25f;
+// Seconds. A raised fist warns the other one, and may strike early.
+constexpr float FirstPause = 0.15f, PauseAfterHit = 0.9f, FistIsUp = 0.45f;
 constexpr float LeastUneven = 0.8f, MostUneven = 1.25f; // no two pauses are alike
 
 // A kick taken: seconds pushed aside, speed units, seconds slowed down.
@@ -84,12 +84,13 @@ void Character::CombatMediumRangeExit() {
 
 // ---- Striking.
 
-// From now on by itself, as long as the target stays near. A press strikes at once if the fist is up.
+// From now on by itself, as long as the target stays near. A press strikes at once if the fist is up; whoever hammers
+// the button has to wait for the punch that comes by itself.
 void Character::PlayPunch() {
     if (mFTUEDisablePunching || !mEnemyInRange || !mCanPerformAbility) return;
     if (mCharState == CharacterState::Punch && m_isAutoPunching) {
-        if (m_pauseBeforePunch <= FistIsUp) StartPunch();
-        else m_pauseBeforePunch += Breathless;
+        if (m_pauseBeforePunch > FistIsUp) m_isHasty = true;
+        else if (!m_isHasty) StartPunch();
         return;
     }
     if (!m_rig->IsResting()) return; // still busy with the last blow
@@ -107,7 +108,7 @@ void Character::UpdateAutoPunch(float seconds) {
 
 void Character::StartPunch() {
     const FightStyle& style = FindFightStyle(m_rig->m_superstar);
-    m_isAutoPunching = false;
+    m_isAutoPunching = m_isHasty = false;
     m_pauseBeforePunch = style.pause * Random::Range(LeastUneven, MostUneven);
     m_rig->Play(NextOf(style.punches, m_punch), &GetOpponent()->GetRig());
     SetAnimationSpeed(mVehicleScript->m_punchSpeed);
