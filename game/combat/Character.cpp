@@ -1,5 +1,6 @@
 #include "Character.h"
 
+#include "CharacterAnimationHandler.h"
 #include "CombatAIKick.h"
 #include "HypeController.h"
 #include "RPGStats.h"
@@ -13,6 +14,7 @@
 #include "game/presentation/cameras/VirtualCameraShake.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleManager.h"
+#include "game/race/GameEventManager.h"
 #include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
@@ -72,7 +74,14 @@ void Character::HearBike() {
     bike.CombatMeleeRangeExit.Add(this, &Character::TargetOutOfMeleeRange);
     bike.CombatMediumRangeEnter.Add(this, &Character::CombatMediumRangeEnter);
     bike.CombatMediumRangeExit.Add(this, &Character::CombatMediumRangeExit);
+    GetObject().Add<CharacterAnimationHandler>();
+    if (!mVehicleScript->m_isAI)
+        GameEventManager::Instance().AllVehicleManagerInitialised.Hear(this, &Character::AnimatorInitialized);
 }
+
+// Once all who hear of this event have heard that the race is ready.
+void Character::AnimatorInitialized() { Invoke(&Character::TellInitialized, 0); }
+void Character::TellInitialized() { ActionCharacterInitialized.Raise(); }
 
 void Character::OnDestroy() {
     if (const MySuperStar* superStar = SuperStarOf(mVehicleScript))

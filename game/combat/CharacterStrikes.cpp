@@ -3,6 +3,7 @@
 #include "CombatAIKick.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
+#include "body/BikeSway.h"
 #include "body/FightStyle.h"
 #include "body/RiderRig.h"
 #include "engine/physics/Body.h"
@@ -21,8 +22,8 @@ namespace Vask_Combat {
 
 namespace {
 
-// Seconds. A raised fist warns the other one; who presses before it is up has to catch breath anew.
-constexpr float FirstPause = 0.5f, PauseAfterHit = 0.9f, FistIsUp = 0.45f, Breathless = 0.25f;
+// Seconds. A raised fist warns the other one, and may strike early.
+constexpr float FirstPause = 0.15f, PauseAfterHit = 0.9f, FistIsUp = 0.45f;
 constexpr float LeastUneven = 0.8f, MostUneven = 1.25f; // no two pauses are alike
 
 // A kick taken: seconds pushed aside, speed units, seconds slowed down.
@@ -83,12 +84,13 @@ void Character::CombatMediumRangeExit() {
 
 // ---- Striking.
 
-// From now on by itself, as long as the target stays near. A press strikes at once if the fist is up.
+// From now on by itself, as long as the target stays near. A press strikes at once if the fist is up; whoever hammers
+// the button has to wait for the punch that comes by itself.
 void Character::PlayPunch() {
     if (mFTUEDisablePunching || !mEnemyInRange || !mCanPerformAbility) return;
     if (mCharState == CharacterState::Punch && m_isAutoPunching) {
-        if (m_pauseBeforePunch <= FistIsUp) StartPunch();
-        else m_pauseBeforePunch += Breathless;
+        if (m_pauseBeforePunch > FistIsUp) m_isHasty = true;
+        else if (!m_isHasty) StartPunch();
         return;
     }
     if (!m_rig->IsResting()) return; // still busy with the last blow
@@ -106,7 +108,7 @@ void Character::UpdateAutoPunch(float seconds) {
 
 void Character::StartPunch() {
     const FightStyle& style = FindFightStyle(m_rig->m_superstar);
-    m_isAutoPunching = false;
+    m_isAutoPunching = m_isHasty = false;
     m_pauseBeforePunch = style.pause * Random::Range(LeastUneven, MostUneven);
     m_rig->Play(NextOf(style.punches, m_punch), &GetOpponent()->GetRig());
     SetAnimationSpeed(mVehicleScript->m_punchSpeed);
@@ -248,8 +250,15 @@ void Character::TakeKick(Character& aOppChar, RPGStats& tRPGStatObj) {
     LetGoOfOpponent();
 }
 
-// An ability that is under way is stronger than a fist.
+bool Character::IsFistOut() const {
+    const FightMove* own = m_rig->GetMove();
+    return mCharState == CharacterState::Punch && !m_isAutoPunching && own && m_rig->GetTime() < own->hitTime;
+}
+
+// An ability that is under way is stronger than a fist. Two who punch at once both hit, or the quick ones would never
+// let a strong one strike; a kick breaks any punch.
 void Character::React(const FightMove& blow, Character& dealer) {
+    if (dealer.mCharState == CharacterState::Punch && IsFistOut()) return;
     const bool isFree = mCanPerformAbility && !currentAbility;
     if (!isFree && mCharState != CharacterState::MoveCancelled) return;
     m_isAutoPunching = false;
@@ -258,6 +267,7 @@ void Character::React(const FightMove& blow, Character& dealer) {
     m_rig->Play(blow.reaction, dealer.m_rig);
     const Vec3 away = AwayFrom(*mVehicleScript, dealer.GetVehicle());
     mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody->AddForce(away * blow.shove, Push::VelocityChange);
+    GetObject().GetInParents<BikeSway>()->Push(glm::dot(away, mVehicleScript->GetPose().Right()) * blow.shove);
 }
 
 } // namespace Vask_Combat

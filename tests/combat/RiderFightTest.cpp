@@ -52,10 +52,35 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
         EXPECT_LE(race.Hub(i).m_punchHitCount, 6);
         EXPECT_EQ(race.Hub(i).m_punchHitCount, race.Hub(1 - i).m_punchTakenCount);
     }
-    race.Hub(1).m_vehicleRigidbody->SetVelocity({0, 0, 0});
-    race.Step(50);
+    race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
+    race.Step(100);
     EXPECT_EQ(player.GetCharState(), Driving);
     EXPECT_TRUE(player.GetRig().IsResting());
+}
+
+TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
+    const auto secondsBetween = [this](auto press) { // one punch and the next
+        player.StopAutoPunch();
+        PutAlongside();
+        int punches = 0, frames = 0;
+        player.PunchStarted.Add(&player, [&punches] { ++punches; });
+        player.StartAutoPunch();
+        for (int i = 0; i < 400 && punches < 2; ++i) {
+            opponent.StopAutoPunch();
+            press();
+            race.Step(1);
+            frames += punches == 1;
+        }
+        player.PunchStarted.Clear();
+        return static_cast<float>(frames) * 0.02f;
+    };
+    const float alone = secondsBetween([] {}), hammering = secondsBetween([this] { player.PlayPunch(); });
+    const float timely = secondsBetween([this] {
+        if (const FightMove* move = player.GetRig().GetMove(); move && move->name == "ready") player.PlayPunch();
+    });
+    EXPECT_GT(alone, 1.5f);
+    EXPECT_GT(hammering, timely + 0.1f);
+    EXPECT_LT(timely, alone);
 }
 
 TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {

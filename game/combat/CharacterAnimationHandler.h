@@ -1,0 +1,26 @@
+#pragma once
+// What a rider's body does beside fighting: revs up at the start, sits up to brake, hangs on when it boosts, stands in
+// jumps, cheers when it has won.
+#include "engine/core/Component.h"
+
+namespace Vask_Combat {
+
+class Character;
+
+class CharacterAnimationHandler : public engine::Component { // beside the rider
+public:
+    void GameStartAnimation();
+    void BrakeStart();
+    void OnBosotStart();
+    void BikeJump();
+    void BikeLands();
+    void OnGameOver();
+    void DelayedOnGameOver();
+    void OnStart() override;
+
+private:
+    void PlayFreely(const char* move); // unless it has something better to do
+    engine::Ref<Character> characterClass;
+};
+
+} // namespace Vask_Combat
