@@ -43,11 +43,12 @@ void Character::StartReaction() {
     OnAbilityExecuted.Raise(&ability);
 }
 
-// Bikes that touch lose their lock for a moment: that saves nobody from a move that is under way.
+// Bikes that touch lose their lock for a moment, and nobody keeps his place to a hand's breadth: that saves no one from
+// a move that is under way.
 bool Character::HasOpponentBeside() const {
     if (mEnemyInRange || !abilityOpponent) return mEnemyInRange;
     const Vec3 way = abilityOpponent->GetVehicle().GetPosition() - mVehicleScript->GetPosition();
-    return glm::dot(way, way) < mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_meleeRangeAttackDistance;
+    return glm::dot(way, way) < mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_lockBoundDistance;
 }
 
 bool Character::CanGetAttackedByAnotherPlayer() const {

@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/physics/Body.h"
 #include "engine/platform/Application.h"
 #include "engine/text/Text.h"
 #include "game/combat/Character.h"
@@ -39,6 +40,25 @@ RPGStats MakeHit(Vehicle& dealer, Vehicle& receiver) {
     return hit;
 }
 
+// Brings the two together and lets the first do its move, ready or not.
+void DoMove(Vehicle& attacker, Vehicle& victim, int ability) {
+    if (&attacker == &victim) return;
+    const Vehicle& player = attacker.m_isAI ? victim : attacker;
+    Vehicle& other = attacker.m_isAI ? attacker : victim;
+    const Pose place = player.GetPose();
+    const bool isFar = attacker.m_playerCharacter->abilities.at(static_cast<std::size_t>(ability))->abilityType ==
+                       Vask_Combat::AbilityBasicTypes::Long_Range;
+    Body& body = *other.VEHICLE_UPDATER->m_vehicleRigidbody;
+    body.Place(place.ToWorld({isFar ? 2.0f : 1.3f, 0, isFar ? 9.0f : 0.0f}), place.rotation);
+    body.SetVelocity(player.VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity());
+    other.VEHICLE_UPDATER->m_currentCheckPoint = player.VEHICLE_UPDATER->m_currentCheckPoint;
+    VehicleUpdater& hub = *attacker.VEHICLE_UPDATER;
+    if (hub.m_targetedVehicleForLocking) hub.BreakLocking();
+    hub.SetTargetVehicle(victim);
+    attacker.m_playerCharacter->FillAbilityHypeByPercentage(ability, 100);
+    attacker.m_playerCharacter->StartAbility(ability);
+}
+
 using Moment = void (*)(Vehicle& player, Vehicle& opponent);
 const std::map<std::string, Moment, std::less<>> Moments{
     {"HealthLost", [](Vehicle& player, Vehicle&) { SetHealth(player, 0.6f); }},
@@ -72,6 +92,10 @@ const std::map<std::string, Moment, std::less<>> Moments{
          if (!player.m_playerCharacter->abilities.empty())
              player.m_playerCharacter->OnAbilityExecuted.Raise(player.m_playerCharacter->abilities[0]);
      }},
+    {"Move1", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 0); }},
+    {"Move2", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 1); }},
+    {"Move3", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 2); }},
+    {"MoveTaken", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 0); }},
     {"Countered", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->ReversalSuccessfull.Raise(); }},
     {"Lap", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnLapCompleted(2); }},
     {"Jump", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpStart(); }},
@@ -113,7 +137,8 @@ void RaceMoments::Show(const std::string& moment) {
     const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
     Vehicle& player = *race.m_playerVehicle;
     Vehicle* nearest = race.m_nearestVehicleOfPlayer;
-    const bool isNear = nearest && glm::distance(nearest->GetPosition(), player.GetPosition()) < Near;
+    const bool isNear =
+        nearest && (moment.starts_with("Move") || glm::distance(nearest->GetPosition(), player.GetPosition()) < Near);
     Vehicle& opponent = isNear ? *nearest : player;
     if (const auto found = Moments.find(moment); found != Moments.end()) return found->second(player, opponent);
     const auto effect = FromName<eVFXName>(moment);

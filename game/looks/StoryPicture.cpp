@@ -24,8 +24,15 @@ void BuildHorn(MeshBuilder& mesh) {
     mesh.Box(throat + Vec3(0, 0, 0.12f), {0.14f, 0.16f, 0.14f}, 0.03f);
     mesh.SetPaint({Hex(0xC8603A), 0.3f});
     mesh.Lathe(throat, ahead,
-               {{0, 0.09f}, {0.18f, 0.12f}, {0.36f, 0.2f}, {0.5f, 0.33f}, {0.56f, 0.43f}, // and back inside
-                {0.55f, 0.4f}, {0.44f, 0.26f}, {0.32f, 0.13f}, {0.3f, 0.01f}},
+               {{0, 0.09f},
+                {0.18f, 0.12f},
+                {0.36f, 0.2f},
+                {0.5f, 0.33f},
+                {0.56f, 0.43f}, // and back inside
+                {0.55f, 0.4f},
+                {0.44f, 0.26f},
+                {0.32f, 0.13f},
+                {0.3f, 0.01f}},
                28);
     mesh.SetPaint({Hex(0xFFC629), 0.4f});
     mesh.Lathe(throat, ahead, {{0.54f, 0.43f}, {0.58f, 0.45f}, {0.6f, 0.42f}}, 28);

@@ -1,9 +1,9 @@
 #include "IndicatorHandler.h"
 
-#include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/Character.h"
+#include "game/combat/body/RiderRig.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -11,13 +11,16 @@
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace Vask_Combat {
 
 namespace {
-constexpr float AboveNeck = 0.7f, LetterSize = 0.34f; // metres
-}
+constexpr float AboveNeck = 0.8f, LetterSize = 0.5f; // metres
+constexpr float Pulse = 0.08f, Hertz = 4;
+} // namespace
 
 void IndicatorHandler::OnCreate() {
     m_ReversalIndicator = &GetWorld().NewObject("ReversalIndicator", &GetObject());
@@ -26,6 +29,12 @@ void IndicatorHandler::OnCreate() {
     text.m_size = LetterSize;
     text.m_material.colour = Hex(0xFFC83A);
     DisableReversalIndicator();
+}
+
+void IndicatorHandler::OnFrame() {
+    if (!m_ReversalIndicator->IsActive()) return;
+    const auto time = static_cast<float>(GetWorld().m_time);
+    m_ReversalIndicator->Get<WorldText>()->m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
@@ -76,7 +85,7 @@ void IndicatorHandler::DisableReversalIndicator() { m_ReversalIndicator->SetActi
 
 // Rides along with the rider, but does not nod with its head.
 void IndicatorHandler::SetReversalIndicatorPosition(const Character& character, Object& indicator) const {
-    const Pose neck = FindNamed(character.GetObject(), "Neck").GetWorldPose();
+    const Pose neck = character.GetRig().GetBone("Neck").GetWorldPose();
     indicator.SetParent(&character.GetVehicle().GetObject());
     indicator.SetWorldPose({neck.position + Vec3(0, AboveNeck, 0)});
 }

@@ -17,6 +17,7 @@ public:
     void Initialize(AllVehicleManager& allVehicleManager); // once all bikes are there
     void UpdateIndicateHandler();                          // once a race step
     void OnCreate() override;
+    void OnFrame() override;
 
     engine::Ref<engine::Object> m_ReversalIndicator;
     engine::Ref<Vehicle> m_currentTargetVehicle, m_meleeRangeVehicle;

@@ -30,8 +30,8 @@ void GamePlayDataManager::ConstructFTUEData(const std::vector<JsonMatchMakingApi
             m_matchMakingData->m_allPlayers.front().m_superStar->m_characterId;
 }
 
-// How hard the opponents ride: a level less for a superstar about as strong as the strongest of them, one more for one that is
-// much weaker. So an upgrade is felt in the next race.
+// How hard the opponents ride: a level less for a superstar about as strong as the strongest of them, one more for one
+// that is much weaker. So an upgrade is felt in the next race.
 int GamePlayDataManager::FindCampaignDifficulty(int difficulty) const {
     constexpr float Strong = 0.9f, Weak = 0.7f;
     const auto& racers = m_matchMakingData->m_allPlayers;

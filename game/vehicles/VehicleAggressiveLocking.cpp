@@ -29,6 +29,7 @@ constexpr float SameWay = 0.95f;        // of two directions' product
 constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to the road's edge
 constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
 constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
+constexpr float PullStep = 0.12f;                        // metres that whom it holds comes nearer
 constexpr float RoomStep = 0.1f;                         // metres by which a holder makes room for whom it holds
 
 // By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
@@ -362,7 +363,10 @@ void VehicleAggressiveLocking::RideBesideHolder() {
     ChooseSide(*holder);
     m_vehicleTargetSqrDistance = DistanceTo(*holder);
     const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
-    const Vec3 place = PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x);
+    const Pose beside = holder->GetPose();
+    const Vec3 own = beside.ToLocal(GetVehicle().GetPosition()),
+               wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
+    const Vec3 place = beside.ToWorld(engine::MoveToward(own, wanted, PullStep * StepsPassed()));
     body.SetVelocity(GetVehicle().GetPose().Forward() * glm::length(other.GetVelocity()));
     body.MovePosition(place);
     body.MoveRotation(holder->GetPose().rotation);

@@ -8,7 +8,7 @@
 
 class VehicleData {
 public:
-    ClassSpecificStaticData m_characterClassData;
+    ClassSpecificStaticData m_characterClassData = ClassSpecificStaticData::Get();
     RPSData rpsData;
     VehicleClassData m_vehicleClassData;
     std::vector<std::shared_ptr<const AI>> m_vehicleDataParameters; // one a racer, in their order: the player first

@@ -1,5 +1,6 @@
 #include "CinematicCameraHandler.h"
 
+#include "FightView.h"
 #include "PlayerCameraData.h"
 #include "engine/animation/Timeline.h"
 #include "engine/core/TemplateFile.h"
@@ -23,10 +24,24 @@ REGISTER_COMPONENT(CinematicCameraHandler)
 
 namespace {
 constexpr int Raised = 11;
-constexpr float Margin = 0.1f; // seconds that a camera stays on after its time
+constexpr float HeightOfBack = 1.1f; // over the road, of one who sits
+constexpr float Margin = 0.1f;       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
 const std::vector<CameraBlend> RaceBlends{
     {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
+// A fight is cut, not flown through.
+const std::vector<CameraBlend>& FightBlends() {
+    static const auto blends = [] {
+        std::vector<CameraBlend> cuts;
+        for (const FightView& view : FightViews()) {
+            cuts.push_back({"", view.name, 0});
+            cuts.push_back({view.name, "", 0});
+        }
+        cuts.insert(cuts.end(), RaceBlends.begin(), RaceBlends.end());
+        return cuts;
+    }();
+    return blends;
+}
 const std::vector<CameraBlend> RespawnBlends{{"", "Respawn", 0}, {"Respawn", "", 0.7f}};
 } // namespace
 
@@ -71,6 +86,7 @@ void CinematicCameraHandler::Listen(bool isOn) {
     bind(bike.VehicleReset, &CinematicCameraHandler::OnCharacterReset);
     bind(rider.AbilityActionStarted, &CinematicCameraHandler::SetVirtualCameraOnAbilityAction);
     bind(rider.PlayerAbilitySelected, &CinematicCameraHandler::SetAbilityNum);
+    bind(rider.CharacterReset, &CinematicCameraHandler::EndShots);
     bind(rider.AbilityTaken, &CinematicCameraHandler::OnAbilityTaken);
     bind(m_playerVehicle->VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut, &CinematicCameraHandler::PlayerKnockout);
     bind(rider.CharacterRespawn, &CinematicCameraHandler::OnCharacterReset);
@@ -88,8 +104,16 @@ void CinematicCameraHandler::DisableStartArenaCamera() {
 // ---- Raising and lowering.
 
 void CinematicCameraHandler::Aim(VirtualCamera& camera) const {
-    camera.m_follow = mTargetToFollow;
-    camera.m_lookAt = mTargetToLookAt;
+    const bool isOff = ifUpdateKnockotPoint && m_knokoutCameraPosition; // the rider, of his bike
+    camera.m_follow = isOff ? m_knokoutCameraPosition : mTargetToFollow;
+    camera.m_lookAt = isOff ? m_knokoutCameraPosition : mTargetToLookAt;
+}
+
+// Goes along with the rider instead of his bike.
+void CinematicCameraHandler::FollowRider() {
+    ifUpdateKnockotPoint = true;
+    if (!m_knokoutCameraPosition) m_knokoutCameraPosition = &GetWorld().NewObject("KnockOutPoint", &GetObject());
+    OnFrame();
 }
 
 void CinematicCameraHandler::Raise(VirtualCamera& camera) {
@@ -143,27 +167,42 @@ void CinematicCameraHandler::ResetRespawnCamera() { StartRoutine(Lower(m_playerC
 void CinematicCameraHandler::SetAbilityNum(int ability) {
     mAbilityNum = ability;
     const auto& chosen = m_playerVehicle->m_playerCharacter->abilities.at(static_cast<std::size_t>(ability));
-    if (chosen->abilityType == Vask_Combat::AbilityBasicTypes::Long_Range) SetVirtualCameraOnAbilityAction();
+    if (chosen->abilityType != Vask_Combat::AbilityBasicTypes::Long_Range) return;
+    FollowRider();
+    SetVirtualCameraOnAbilityAction();
 }
 
 void CinematicCameraHandler::SetVirtualCameraOnAbilityAction() {
     const auto& abilities = m_playerCameraData->abilityVirtualCameraData;
     if (mAbilityNum < 0 || mAbilityNum >= static_cast<int>(abilities.size())) return;
     const auto& shots = abilities[static_cast<std::size_t>(std::exchange(mAbilityNum, -1))].abilityMultipleCameras;
-    m_CameraBrain->SetBlends(RaceBlends, 0.5f);
+    m_CameraBrain->SetBlends(FightBlends(), 0.5f);
     if (shots.empty()) return;
     const bool isTargetOnRight = m_playerVehicle->VEHICLE_UPDATER->m_targetOnSide == SIDE::eRIGHT_SIDE;
     float from = 0;
     for (const AbilityMultipleCameras& shot : shots) {
         const Ref<VirtualCamera> camera =
             isTargetOnRight || !shot.virtualCamera_R ? shot.virtualCamera : shot.virtualCamera_R;
-        StartRoutine(ShowShot(camera, from, shot.priorityTime));
-        StartRoutine(Lower(camera, shots.back().priorityTime));
+        m_shots.push_back(StartRoutine(ShowShot(camera, from, shot.priorityTime)));
+        m_shotCameras.push_back(camera);
         from = shot.priorityTime;
     }
     if (UiGameplay::instance) UiGameplay::instance->DisableHUD();
     m_AllVehicleManager->m_vehicleMiniMapManager->DisableMiniMap();
-    Invoke(&CinematicCameraHandler::EnableHUD, shots.back().priorityTime);
+    Invoke(&CinematicCameraHandler::EndShots, shots.back().priorityTime);
+}
+
+// When they are over, or when the player falls or is done before.
+void CinematicCameraHandler::EndShots() {
+    if (m_shotCameras.empty()) return;
+    CancelInvoke(&CinematicCameraHandler::EndShots);
+    for (const RoutineRef& shot : std::exchange(m_shots, {})) StopRoutine(shot);
+    for (const auto& camera : std::exchange(m_shotCameras, {})) {
+        camera->m_priority = 0;
+        camera->GetObject().SetActive(false);
+    }
+    ifUpdateKnockotPoint = false;
+    EnableHUD();
 }
 
 void CinematicCameraHandler::EnableHUD() {
@@ -178,11 +217,10 @@ void CinematicCameraHandler::OnAbilityTaken() {
 }
 
 void CinematicCameraHandler::PlayerKnockout() {
+    EndShots();
     VirtualCamera* live = m_CameraBrain->GetLive();
     if (!live) return;
-    ifUpdateKnockotPoint = true;
-    if (!m_knokoutCameraPosition) m_knokoutCameraPosition = &GetWorld().NewObject("KnockOutPoint", &GetObject());
-    OnFrame();
+    FollowRider();
     live->m_follow = live->m_lookAt = m_knokoutCameraPosition;
 }
 
@@ -192,6 +230,7 @@ void CinematicCameraHandler::OnFrame() {
     const Vask_Combat::Character& rider = *m_playerVehicle->m_playerCharacter;
     const Object* fallen = rider.GetObject().Get<RiderRagdoll>()->GetHips(); // its bones follow it a frame later
     Pose pose = fallen ? fallen->GetDrawnPose() : rider.spine2->GetWorldPose();
+    if (!fallen) pose.position.y -= HeightOfBack;
     pose.rotation = LookRotation(m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->GetForward());
     m_knokoutCameraPosition->SetWorldPose(pose);
 }

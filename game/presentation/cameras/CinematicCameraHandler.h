@@ -32,6 +32,8 @@ private:
     void Raise(engine::VirtualCamera& camera);
     engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera, float seconds);
     engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);
+    void EndShots();
+    void FollowRider();
 
     void OnBoostStart();
     void OnBoosStop();
@@ -51,5 +53,7 @@ private:
     engine::Ref<engine::VirtualCamera> mCurrentVitualCamera;
     engine::Ref<engine::Object> mTargetToFollow, mTargetToLookAt, m_knokoutCameraPosition;
     int mAbilityNum = -1;
+    std::vector<engine::RoutineRef> m_shots; // of the ability that is shown
+    std::vector<engine::Ref<engine::VirtualCamera>> m_shotCameras;
     bool ifUpdateKnockotPoint = false;
 };

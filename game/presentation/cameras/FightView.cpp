@@ -3,7 +3,7 @@
 #include <algorithm>
 
 const std::vector<FightView>& FightViews() {
-    static const std::vector<FightView> views{{"front", {1.5f, 1.7f, 3.4f}, {0.55f, 1.12f, 0}, 40},
+    static const std::vector<FightView> views{{"front", {1.6f, 1.7f, 4.2f}, {0.55f, 1.42f, 0}, 42},
                                               {"side", {4.2f, 1.7f, 1.6f}, {0.6f, 1.1f, 0}, 46},
                                               {"chase", {0.3f, 2.6f, -5.4f}, {0.5f, 1.1f, 1}, 52},
                                               {"low", {1.6f, 0.7f, 3.4f}, {0.72f, 1.2f, 0}, 50},

@@ -10,10 +10,7 @@
 #include "game/combat/RPGStats.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/effects/VFXManager.h"
-#include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/race/GameEventManager.h"
-#include "game/race/GamePlayDataManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -71,7 +68,6 @@ void PlayerFeedbackVFX::Initialize() {
     if (m_wallCollisionPS) return;
     Vehicle& player = *mAllVehicleManager->m_playerVehicle;
     m_health = player.VEHICLE_UPDATER->m_vehicleHealth->GetNormalizedHealth();
-    GameEventManager::Instance().PlayerFinishedRace.Hear(this, &PlayerFeedbackVFX::CelebrateVictory);
     m_wallCollisionPS = &MakeSparks(player.GetObject(), "WallSparks", Hex(0xFFE8A0), 130);
     m_vehicleToVehicleCollisionPS = &MakeSparks(player.GetObject(), "BikeSparks", Hex(0xFFC860), 70);
 }
@@ -280,12 +276,6 @@ void PlayerFeedbackVFX::OnDriftEnd() {
 }
 
 void PlayerFeedbackVFX::DisableDriftTime() { ShowParent(*mDriftTimeText, false); }
-
-void PlayerFeedbackVFX::CelebrateVictory() {
-    const int place = mAllVehicleManager->m_allVehicleHelper->GetFinalPlace(*mAllVehicleManager->m_playerVehicle);
-    if (GamePlayDataManager::Instance().GetWinStatus(place) && VFXManager::Instance)
-        VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
-}
 
 void PlayerFeedbackVFX::OnGameOver() {
     OnWallCollisionExit();

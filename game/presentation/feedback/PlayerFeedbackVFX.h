@@ -57,7 +57,6 @@ private:
     void ShowOver(const Vask_Combat::Character* rider, FeedbackSign& sign) const; // stays where it was without one
     void ShowSparks(engine::Particles& sparks, const engine::ContactPoint& contact) const;
     void ShowHit(const RPGStats& hit) const;
-    void CelebrateVictory();
     void DisableSuccessAbilityObject();
     void DisableLapNum();
     void DisableDriftTime();

@@ -17,12 +17,12 @@ class Character;
 class UIInGameControlOptions : public engine::Component {
 public:
     std::vector<engine::Ref<AbilityButton>> abilityBtns;
-    engine::Ref<engine::Button> weaponButton, kickBtnComponent;
+    engine::Ref<engine::Button> weaponButton, kickBtnComponent, punchButton;
     engine::Ref<engine::Shape> fillerImg; // how far the next kick is
     engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
     engine::Colour activatedBtnColor{1, 0.78f, 0.16f};
-    FIELDS(abilityBtns, weaponButton, kickBtnComponent, fillerImg, boostTimerBarRollover, extraBoostTimerBarRollover,
-           activatedBtnColor)
+    FIELDS(abilityBtns, weaponButton, kickBtnComponent, punchButton, fillerImg, boostTimerBarRollover,
+           extraBoostTimerBarRollover, activatedBtnColor)
     HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp,
              OnBreakPressPointerDown, OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick,
              OnClickWeaponBtn, OnClickAbility)
@@ -47,6 +47,7 @@ private:
     void BindKeys() const;
     void ResetAbilityButtons();
     void DisableAbiityBtns();
+    void ShowCounter() const;
     void MeleeRangeEnter();
     void TargetOutOfMeleeRange();
     void ActivateWeaponBtn(bool isActive);
