@@ -68,6 +68,7 @@ void UiSuperstarScreen::OnEnable() {
     VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UiSuperstarScreen::ShowWays);
     Init();
     if (!mySuperStar) return;
+    CenterBikeHandler::instance()->SetCurrentPlayer(mySuperStar->m_characterId);
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
     const bool isAsked = m_customData_1.has_value();
     m_customData_1.reset();
