@@ -263,6 +263,17 @@ bool Account::Mark(const std::string& kind, const std::string& name) {
     return true;
 }
 
+void Account::Refresh(ApiResponse::DataUpdatedResponse& changes) const {
+    changes.updated_score = profile.scores;
+    changes.updated_wallet = {profile.wallet.currencies};
+    changes.updated_energy = profile.energy.energy;
+    if (!changes.updated_items) return;
+    for (SuperStarDetails& item : *changes.updated_items)
+        if (m_superstars.contains(item.item_id)) item = m_superstars.at(item.item_id);
+        else if (const Stamina* pack = FindBy(profile.inventory.stamina, &Stamina::item_id, item.item_id))
+            item = AsItem(*pack);
+}
+
 ApiResponse::DataUpdatedResponse Account::GetChanges() {
     RefreshEnergy();
     ApiResponse::DataUpdatedResponse changes;

@@ -36,7 +36,8 @@ public:
     bool Mark(const std::string& kind, const std::string& name);
     bool IsMarked(const std::string& kind, const std::string& name) const;
 
-    ApiResponse::DataUpdatedResponse GetChanges(); // complete records of whatever changed
+    ApiResponse::DataUpdatedResponse GetChanges();                 // complete records of whatever changed
+    void Refresh(ApiResponse::DataUpdatedResponse& changes) const; // of an answer that got lost: as they are by now
     OtherApiUpdates GetOtherUpdates() const { return m_others; }
     void Repeat(const OtherApiUpdates& others) { m_others = others; } // of an answer that got lost
 

@@ -1,11 +1,12 @@
 #include "Receipt.h"
 
+#include "engine/core/Json.h"
 #include "engine/storage/Cipher.h"
 
 namespace service {
 
 std::string Sign(const Receipt& receipt, const std::string& storeKey) {
-    return engine::Fingerprint(storeKey + engine::Fingerprint(storeKey + receipt.orderId + "\n" + receipt.productId));
+    return engine::Fingerprint(storeKey + engine::Fingerprint(storeKey + engine::ToJson(receipt)));
 }
 
 } // namespace service

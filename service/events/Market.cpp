@@ -15,36 +15,49 @@ using namespace JsonMarketData;
 
 namespace {
 
-struct Proof { // of a payment with money
-    Receipt receipt;
-    std::string signature;
-    FIELDS(receipt, signature)
+// What an order has brought, for a player whose answer got lost.
+struct Bought {
+    MarketItemData data;
+    OtherApiUpdates other_updates;
+    FIELDS(data, other_updates)
 };
 
-void PayWithMoney(Event& event, const PackageIds& product) {
-    Require(!event.options.storeKey.empty(), code::ERR_GOOGLE_CONFIG, "No store is set up.");
-    const auto proof = event.ReadBody<Proof>();
-    const bool isSigned = proof.signature == Sign(proof.receipt, event.options.storeKey);
-    const bool isForIt = proof.receipt.productId == product.android || proof.receipt.productId == product.ios;
-    Require(isSigned && isForIt && !proof.receipt.productId.empty(), code::ERR_GOOGLE_RECEIPT_FAILED,
-            "This is no receipt for it.");
-    Require(event.account.GetDatabase().UseOrder(proof.receipt.orderId, event.account.GetId()),
-            code::ERR_DUPLICATE_ORDER, "The receipt was used before.");
-    event.account.profile.is_paid_user = true;
+std::string TellAgain(const Account& account, const std::string& order) {
+    auto bought = account.Load<std::optional<Bought>>("order", order);
+    if (!bought) return {};
+    account.Refresh(*bought->data.user_data);
+    return engine::ToJson(*bought);
 }
 
-Cost Pay(Event& event, const std::string& kind, int price, const PackageIds& product) {
-    if (kind == "MONEY") PayWithMoney(event, product);
-    else if (kind == "GEMS" || kind == "COIN") event.account.Pay({{kind, price}});
+// A refusal of a receipt that was used says what it has brought.
+Receipt TakeReceipt(Event& event, const PackageIds& product, double price) {
+    constexpr double Rounding = 0.005;
+    Require(!event.options.storeKey.empty(), code::ERR_GOOGLE_CONFIG, "No store is set up.");
+    const auto proof = event.ReadBody<Proof>();
+    const Receipt& receipt = proof.receipt;
+    const bool isSigned = proof.signature == Sign(receipt, event.options.storeKey);
+    const bool isForIt = receipt.productId == product.android || receipt.productId == product.ios;
+    const bool isOwn = receipt.buyer == PublicId(event.account.GetId());
+    Require(isSigned && isForIt && isOwn && !receipt.productId.empty() && receipt.price >= price - Rounding,
+            code::ERR_GOOGLE_RECEIPT_FAILED, "This is no receipt for it.");
+    if (!event.account.GetDatabase().UseOrder(receipt.orderId, event.account.GetId()))
+        throw Refusal(code::ERR_DUPLICATE_ORDER, "The receipt was used before.",
+                      TellAgain(event.account, receipt.orderId));
+    event.account.profile.is_paid_user = true;
+    return receipt;
+}
+
+Cost Pay(Event& event, const std::string& kind, int price) {
+    if (kind == "GEMS" || kind == "COIN") event.account.Pay({{kind, price}});
     else if (kind == "AD")
         Require(event.GetFlag("watched-ad"), code::ERR_INVALID_OPERATION, "It takes an advertisement.");
     else Require(kind == "FREE", code::ERR_INVALID_OPERATION, "It cannot be paid.");
     return {kind == "GEMS" ? price : 0};
 }
 
-int GetPlayerDay(const Account& account) {
-    const auto joined = engine::DateTime::Parse(account.profile.joined_date).value_or(Now());
-    return (Now().Date() - joined.Date()).Days() + 1;
+int GetPlayerDay(const Account& account, engine::DateTime when) {
+    const auto joined = engine::DateTime::Parse(account.profile.joined_date).value_or(when);
+    return (when.Date() - joined.Date()).Days() + 1;
 }
 
 // Daily slots open again at midnight, starter packs never; others after the minutes that they name, if any.
@@ -86,9 +99,11 @@ RewardItem DrawContent(const Account& account, const JsonMarketData::Items& item
     return reward;
 }
 
-Reply GiveBought(Event& event, const RewardItem& reward, Cost cost) {
+Reply GiveBought(Event& event, const RewardItem& reward, Cost cost, const std::optional<Receipt>& receipt) {
     event.account.Give(reward);
-    return Reply(MarketItemData{reward, event.account.GetChanges(), cost});
+    const MarketItemData data{reward, event.account.GetChanges(), cost};
+    if (receipt) event.account.Save("order", Bought{data, event.account.GetOtherUpdates()}, receipt->orderId);
+    return Reply(data);
 }
 
 // "SUPERSTAR_ENHANCER" and the like name what the superstar at hand takes.
@@ -113,7 +128,8 @@ const RecommendedPackDataDetails* FindRecommended(const std::string& id) {
 } // namespace
 
 RULE(GetUserMarketState) {
-    return Reply(DaStateDatata{Now(), std::to_string(GetPlayerDay(event.account)), GetLockedSlots(event.account)});
+    return Reply(
+        DaStateDatata{Now(), std::to_string(GetPlayerDay(event.account, Now())), GetLockedSlots(event.account)});
 }
 
 RULE(BuyMarketItem) {
@@ -126,32 +142,37 @@ RULE(BuyMarketItem) {
     const auto slot = std::ranges::find(tab->tab_items, id, [](const TabItem& each) { return each.slot_config.id; });
     Require(slot != tab->tab_items.end() && slot->slot_config.enabled, code::ERR_INVALID_MARKET_SLOT_ID,
             "There is no such slot.");
+    std::optional<Receipt> receipt;
+    if (slot->cost_type == "MONEY") receipt = TakeReceipt(event, slot->package_ids, slot->cost_value);
     const auto locked = GetLockedSlots(event.account);
     Require(!FindBy(locked, &LockedSlot::slot_id, id), code::ERR_BUY_TIMER_RUNNING, "It was bought already.");
     const int starterDays = std::atoi(slot->starter_pack_days.c_str());
-    Require(starterDays <= 0 || GetPlayerDay(event.account) <= starterDays, code::ERR_MAX_BUY_COUNT,
-            "The offer is over.");
+    const int day = GetPlayerDay(event.account, receipt ? receipt->time : Now()); // paid in time counts
+    Require(starterDays <= 0 || day <= starterDays, code::ERR_MAX_BUY_COUNT, "The offer is over.");
 
-    const Cost cost = Pay(event, slot->cost_type, static_cast<int>(slot->cost_value), slot->package_ids);
+    const Cost cost = receipt ? Cost{} : Pay(event, slot->cost_type, static_cast<int>(slot->cost_value));
     if (const auto next = FindNextUnlock(*tab, *slot)) event.account.Save("slot", LockedSlot{id, Now(), *next}, id);
-    return GiveBought(event, DrawContent(event.account, slot->slot_config.items), cost);
+    return GiveBought(event, DrawContent(event.account, slot->slot_config.items), cost, receipt);
 }
 
 RULE(BuyRecommendedPack) {
     const RecommendedPackDataDetails* pack = FindRecommended(event.attributes[0]);
     Require(pack, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such pack.");
     event.account.GetSuperstar(event.attributes[1]);
-    const Cost cost = Pay(event, pack->cost_type, std::atoi(pack->item_cost.c_str()), pack->package_ids);
+    const int price = std::atoi(pack->item_cost.c_str());
+    std::optional<Receipt> receipt;
+    if (pack->cost_type == "MONEY") receipt = TakeReceipt(event, pack->package_ids, price);
+    const Cost cost = receipt ? Cost{} : Pay(event, pack->cost_type, price);
     RewardItem reward;
     reward.currency = {{FindItem(pack->item_type, event.attributes[1]), pack->item_units}};
-    return GiveBought(event, reward, cost);
+    return GiveBought(event, reward, cost, receipt);
 }
 
 RULE(BuySeasonPass) {
     const auto& season = Content::Get().season;
     Require(event.attributes[0] == season.id, code::ERR_SEASON_NOT_FOUND, "There is no such season.");
+    TakeReceipt(event, season.package_ids, 0); // its price is the store's alone
     Require(!event.account.profile.has_season_pass, code::ERR_PURCHASE_COUNT, "The player has the pass.");
-    PayWithMoney(event, season.package_ids);
     event.account.profile.has_season_pass = true;
     return Reply(DescribeSeason(event.account));
 }

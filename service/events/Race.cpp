@@ -286,10 +286,7 @@ void CountRace(PlayerLevelDetails& scores, const std::string& mode, int rank, in
 // The same result once more pays nothing: the player learns what it brought, and has now.
 Reply RepeatEnd(Account& account, const EndedMatch& ended) {
     EndRaceResponceData data = ended.data;
-    data.rewards->updated_score = account.profile.scores;
-    data.rewards->updated_wallet = {account.profile.wallet.currencies};
-    for (SuperStarDetails& item : *data.rewards->updated_items)
-        if (account.GetSuperstars().contains(item.item_id)) item = account.GetSuperstar(item.item_id);
+    account.Refresh(*data.rewards);
     data.selected_char = account.GetSuperstar(data.selected_char->item_id);
     account.Repeat(ended.others);
     return Reply(data);

@@ -41,8 +41,8 @@ protected:
         return 0;
     }
     static std::string Proof(const std::string& order, const std::string& product, const std::string& key) {
-        const service::Receipt receipt{order, product};
-        return "{\"receipt\":" + engine::ToJson(receipt) + ",\"signature\":\"" + service::Sign(receipt, key) + "\"}";
+        const service::Receipt receipt{order, product, service::PublicId(UserData::UserId()), 1.99};
+        return engine::ToJson(service::Proof{receipt, service::Sign(receipt, key)});
     }
 };
 

@@ -36,10 +36,9 @@ protected:
             .results;
     }
     int BuyPass(const std::string& order) {
-        const service::Receipt receipt{order, m_season.package_ids.android};
+        const service::Receipt receipt{order, m_season.package_ids.android, service::PublicId(Profile().id)};
         return Code("BuySeasonPass", {m_season.id},
-                    "{\"receipt\":" + engine::ToJson(receipt) + ",\"signature\":\"" + service::Sign(receipt, StoreKey) +
-                        "\"}");
+                    engine::ToJson(service::Proof{receipt, service::Sign(receipt, StoreKey)}));
     }
 };
 

@@ -21,4 +21,6 @@ public:
     void Execute(std::function<void(const UserAuthResponse&)> callback);
 };
 
+bool IsLoggedOut(int code); // whether the server refused a call because it wants a fresh login
+
 } // namespace OzyX

@@ -1,20 +1,26 @@
 #include "IAPManager.h"
 
+#include "LocalShop.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/economy/GenericRewardPopup.h"
 #include "game/home/DataInitializer.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
 
 #include <algorithm>
 
 using namespace engine;
-using JsonMarketData::VaskMarketConfig, JsonMarketData::VaskMarketItemBuy;
+using namespace JsonMarketData;
 
 REGISTER_COMPONENT(IAPManager)
 
@@ -25,13 +31,24 @@ void IAPManager::OnCreate() {
 void IAPManager::LoadMarket() {
     const auto take = [this](const OzyX::Response& reply) {
         if (reply.status.code == OzyX::ResopnseCode::SUCCESS) storeData = FromJson<VaskMarketConfig>(reply.JsonData);
+        if (!storeData || m_shop) return;
+        m_shop = std::make_unique<LocalShop>();
+        m_shop->Open(*this);
     };
     OzyX::PublicEventRequest()
         .SetURL(OzyX::OzyXSetting::ContentUrl() + DataInitializer::Instance->GetMasterConfig().GetMarketFileName())
         .Execute(IfAlive(this, take), 0);
 }
 
-void IAPManager::BuyMarketItemApi(const Purchase& purchase, std::function<void(const VaskMarketItemBuy&)> SuccessAction,
+const MarketTab* IAPManager::FindTab(std::string_view name) const {
+    if (!storeData) return nullptr;
+    const auto& tabs = storeData->data.market_tabs;
+    const auto found = std::ranges::find(tabs, name, &MarketTab::name);
+    return found == tabs.end() ? nullptr : &*found;
+}
+
+void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
+                                  std::function<void(const VaskMarketItemBuy&)> SuccessAction,
                                   std::function<void(const std::string&)> FailAction) {
     const auto take = [purchase, SuccessAction, FailAction](const OzyX::Response& reply) {
         const int code = reply.status.code;
@@ -45,6 +62,8 @@ void IAPManager::BuyMarketItemApi(const Purchase& purchase, std::function<void(c
             AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
         } else {
             if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
+            else if (!FailAction)
+                ErrorHandler::HandleError(reply.status, "BuyMarketItem", ToName(SceneController::GetCurrentScreen()));
             if (FailAction) FailAction(std::to_string(code) + " - " + reply.status.message);
         }
         AnalyticsHandlerHelper::Store_Purchase_Complete(isSuccess, purchase.tabId == "1", purchase.itemInfo,
@@ -59,10 +78,17 @@ void IAPManager::BuyMarketItemApi(const Purchase& purchase, std::function<void(c
         .Execute(IfAlive(this, take), 0);
 }
 
+void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::string& title, const std::string& body) {
+    const auto say = [](const std::string& key) { return LocalizationUtility::GetTermValue(key); };
+    auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::GenericRewardPopup, say(title), say(body), true, 0, [](int) { PopupManager::Instance->Hide(); }));
+    if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, "Store");
+}
+
 void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
     const auto take = [this, onSuccess = std::move(onSuccess)](const OzyX::Response& reply) {
         const auto state = reply.status.code == OzyX::ResopnseCode::SUCCESS
-                               ? FromJson<JsonMarketData::VaskUserMarketState>(reply.JsonData)
+                               ? FromJson<VaskUserMarketState>(reply.JsonData)
                                : std::nullopt;
         if (!state || !state->data) return;
         m_storeStateData = state->data;
@@ -71,9 +97,11 @@ void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
     OzyX::EventRequest().SetEventKey("GetUserMarketState").Execute(IfAlive(this, take), 0);
 }
 
-const JsonMarketData::LockedSlot* IAPManager::GetLockedItem(const std::string& slotId) const {
+const LockedSlot* IAPManager::GetLockedItem(const std::string& slotId) const {
     if (!m_storeStateData) return nullptr;
     const auto& locked = m_storeStateData->locked_slots;
-    const auto found = std::ranges::find(locked, slotId, &JsonMarketData::LockedSlot::slot_id);
+    const auto found = std::ranges::find(locked, slotId, &LockedSlot::slot_id);
     return found == locked.end() ? nullptr : &*found;
 }
+
+int IAPManager::GetUserDay() const { return m_storeStateData ? ParseInt(m_storeStateData->user_day) : 0; }

@@ -1,35 +1,77 @@
 #pragma once
-// The store's way to the server: what is on sale, and buying it.
+// Everything that is sold: what is on sale, buying it for the game's currencies, and for money. What was paid with
+// money stays with the shop until the server has given it to the player, also over a restart of the game.
+#include "Shop.h"
 #include "engine/core/Component.h"
 #include "game/records/MarketData.h"
 
 #include <functional>
+#include <memory>
 
-class IAPManager : public engine::Component {
+namespace OzyX {
+struct Response;
+}
+
+struct PurchaseResult {
+    bool IsSuccess = false; // it is paid
+    ShopPurchase Product;   // on success
+};
+
+class IAPManager : public engine::Component, private Shop::Listener {
 public:
     static inline engine::Ref<IAPManager> Instance;
+    // The player has what was paid: the product's id. Packs and slots of the market have shown themselves already.
+    static inline engine::Event<const std::string&> OnPurchaseGranted;
 
     std::optional<JsonMarketData::VaskMarketConfig> storeData; // none until it has come
+    const JsonMarketData::MarketTab* FindTab(std::string_view name) const;
 
-    struct Purchase {
+    struct MarketPurchase {
         std::string tabId, slotId;
         std::string itemInfo; // for analytics: id, name and kind, joined by "|"
         std::string costType;
         bool hasWatchedAd = false;
     };
-    // The changed state is applied before the callback.
-    void BuyMarketItemApi(const Purchase& purchase,
+    // The changed state is applied before the callback. Without a way to tell the failure, the player is told here.
+    void BuyMarketItemApi(const MarketPurchase& purchase,
                           std::function<void(const JsonMarketData::VaskMarketItemBuy&)> SuccessAction,
                           std::function<void(const std::string& message)> FailAction = {});
+
+    // With money. The callback tells whether it is paid; what it brings shows itself when the server has given it.
+    // Packs of upgrades are for the superstar that is selected now.
+    void Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult = {});
+    std::string GetPrice(const std::string& productID) const; // as the shop writes it; empty for what it does not sell
+    bool IsFinishing() const { return !m_paid.empty(); }      // something paid is still on its way to the player
+
+    static void ShowRewardPopup(const JsonMarketData::VaskMarketItemBuy& data,
+                                const std::string& title = "Key_Generic_Reward_Resource_Title",
+                                const std::string& body = "Key_Generic_Reward_Resource_Body");
 
     // What the player has to wait for, as the server last told it.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
+    int GetUserDay() const; // the player's first one is 1; 0 until the server has told it
 
     void OnCreate() override;
 
 private:
+    struct Grant { // the event that gives what was paid
+        std::string event;
+        std::vector<std::string> attributes;
+    };
     void LoadMarket();
+    void ProcessPurchase(const ShopPurchase& purchase) override;
+    void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) override;
+    void AnswerPurchase(const std::string& productId, const PurchaseResult& result);
+    std::optional<Grant> FindGrant(const ShopPurchase& purchase) const;
+    void FinishPurchases();
+    void TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply);
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
+    std::unique_ptr<Shop> m_shop;     // open once the market is known
+    std::vector<ShopPurchase> m_paid; // and not given yet
+    bool m_isAsking = false;          // the server, for the first of them
+    double m_pause = 0;               // seconds until the next try
+    std::string m_productId;          // of the purchase under way, and who waits for it
+    std::function<void(const PurchaseResult&)> mOnPurchaseResult;
 };

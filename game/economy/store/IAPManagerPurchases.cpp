@@ -1,0 +1,167 @@
+// Purchases with money: from the shop's sheet to what the server gives for them, once.
+#include "IAPManager.h"
+
+#include "engine/core/Json.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ErrorHandler.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/ReceiptBody.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/UserAuthenticationRequest.h"
+#include "game/backend/ozyx/UserData.h"
+#include "game/home/GameConfigHandler.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ToastMessage.h"
+#include "service/Database.h"
+
+#include <algorithm>
+
+using namespace engine;
+using namespace JsonMarketData;
+namespace code = OzyX::ResopnseCode;
+
+namespace {
+
+constexpr double ShortestPause = 1, LongestPause = 60; // seconds
+constexpr const char* SeasonPass = "BuySeasonPass";
+
+bool IsSoldForMoney(const MarketTab& tab) {
+    return tab.name == "KEY_STASH_PACK" || tab.name == "KEY_COMBO_PACK" || tab.name == "KEY_PRE_REGISTER";
+}
+
+// The server will say the same again. The shop keeps the purchase, and with it the player's right to the money.
+bool IsFinal(int code) {
+    return code == code::ERR_GOOGLE_RECEIPT_FAILED || code == code::ERR_GOOGLE_CONFIG ||
+           code == code::ERR_PURCHASE_COUNT ||
+           (code >= code::ERR_INVALID_MARKET_ID && code <= code::ERR_BUY_TIMER_RUNNING);
+}
+
+// What a reply changes must be there; and the next reply forgets what a popup still has to show of the last one.
+bool IsReadyForMore() {
+    const auto& data = BackendDataManager::instance;
+    if (!data || data->playerProfileData.data.id.empty()) return false;
+    if (CharacterManager::Instance().OwnedSuperStars().empty()) return false;
+    if (!PopupManager::Instance->IsPopup()) return true;
+    const ePopupName shown = PopupManager::Instance->GetCurrentPopup()->m_popupName;
+    return shown < ePopupName::RewardPopup || shown > ePopupName::LiquidatePopup;
+}
+
+void Say(const char* term, eToastTypes type) {
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), type);
+}
+
+} // namespace
+
+void IAPManager::Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult) {
+    m_productId = productId;
+    mOnPurchaseResult = std::move(onPurchaseResult);
+    if (!m_shop) return OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
+    AnalyticsHandlerHelper::IAP_Purchase_Initiate(productId);
+    m_shop->Purchase(productId, service::PublicId(OzyX::UserData::UserId()),
+                     GameManager::instance->currentSelectedCharId);
+}
+
+std::string IAPManager::GetPrice(const std::string& productID) const {
+    return m_shop ? m_shop->GetPrice(productID) : "";
+}
+
+void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
+    m_paid.push_back(purchase);
+    const PurchaseResult result{true, purchase};
+    AnswerPurchase(purchase.productId, result);
+    AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
+    m_pause = ShortestPause;
+    FinishPurchases();
+}
+
+void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
+    if (reason != PurchaseFailure::Cancelled)
+        Say(reason == PurchaseFailure::Declined ? "SHOP_DECLINED" : "SHOP_UNAVAILABLE", eToastTypes::WARNING);
+    AnswerPurchase(productId, {});
+}
+
+// Once, and only for its own product: a purchase of an earlier run has nobody who waits for it.
+void IAPManager::AnswerPurchase(const std::string& productId, const PurchaseResult& result) {
+    if (productId != m_productId) return;
+    m_productId.clear();
+    if (const auto tell = std::exchange(mOnPurchaseResult, nullptr)) tell(result);
+}
+
+std::optional<IAPManager::Grant> IAPManager::FindGrant(const ShopPurchase& purchase) const {
+    const auto isIt = [&](const PackageIds& ids) { return ids.android == purchase.productId; };
+    std::optional<Grant> found; // of slots that share a product the last one counts
+    for (const MarketTab& tab : storeData->data.market_tabs)
+        for (const TabItem& slot : tab.tab_items)
+            if (IsSoldForMoney(tab) && isIt(slot.package_ids))
+                found = {"BuyMarketItem", {storeData->data.market_id, std::to_string(tab.tab_id), slot.slot_config.id}};
+    if (found) return found;
+    const RecommendedPackData& packs = GameStart::GameConfigHandler::Instance->m_recommendedPackdata.data;
+    for (const auto* list : {&packs.m_enhancer, &packs.m_upgradeMetal, &packs.m_trainingCard})
+        for (const RecommendedPackDataDetails& pack : *list)
+            if (isIt(pack.package_ids)) return Grant{"BuyRecommendedPack", {pack.id, purchase.note}};
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && isIt(season->data.package_ids)) return Grant{SeasonPass, {season->data.id}};
+    return {};
+}
+
+// One after the other, until each is given.
+void IAPManager::FinishPurchases() {
+    CancelInvoke(&IAPManager::FinishPurchases);
+    if (m_paid.empty() || m_isAsking) return;
+    Invoke(&IAPManager::FinishPurchases, m_pause);
+    if (!IsReadyForMore()) return;
+    const ShopPurchase purchase = m_paid.front();
+    const auto grant = FindGrant(purchase);
+    const auto body = OzyX::WriteReceiptBody(purchase.receipt);
+    if (!grant || !body) { // of a product that is gone: the shop has it still, should the product come back
+        m_paid.erase(m_paid.begin());
+        return;
+    }
+    m_isAsking = true;
+    OzyX::EventRequest request;
+    request.SetEventKey(grant->event).SetEventAttributes(grant->attributes).SetEventBodyJSON(*body);
+    if (grant->event == "BuyMarketItem") request.SetEventQueryParams({{"watched-ad", false}, {"use-gems", false}});
+    request.Execute(IfAlive(this,
+                            [this, purchase, grant = *grant](const OzyX::Response& reply) {
+                                m_isAsking = false;
+                                TakeGrant(purchase, grant, reply);
+                            }),
+                    0);
+}
+
+void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply) {
+    const int status = reply.status.code;
+    const bool isUsed = status == code::ERR_DUPLICATE_ORDER; // an answer got lost: the refusal says what it was
+    const auto bought = FromJson<VaskMarketItemBuy>(isUsed ? reply.status.extra_data : reply.JsonData);
+    const bool hasBrought = bought && bought->data && bought->data->user_data;
+    const bool isPass = grant.event == SeasonPass;
+    if (!isUsed && (status != code::SUCCESS || !(hasBrought || isPass))) {
+        if (IsFinal(status)) {
+            m_paid.erase(m_paid.begin());
+            ErrorHandler::HandleError(reply.status, grant.event, ToName(SceneController::GetCurrentScreen()));
+        } else if (m_pause == ShortestPause) Say("SHOP_LATER", eToastTypes::WARNING);
+        if (OzyX::IsLoggedOut(status)) OzyX::UserAuthenticationRequest().Execute({});
+        m_pause = std::min(2 * m_pause, LongestPause);
+        return;
+    }
+    m_shop->Confirm(purchase.orderId);
+    m_paid.erase(m_paid.begin());
+    m_pause = ShortestPause;
+    if (isPass) {
+        BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
+        OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);
+    } else if (hasBrought) {
+        GameManager::instance->UpdateLocalData(&*bought->data->user_data,
+                                               bought->other_updates ? &*bought->other_updates : nullptr);
+        ShowRewardPopup(*bought);
+        AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+    }
+    OnPurchaseGranted.Raise(purchase.productId);
+    FinishPurchases();
+}

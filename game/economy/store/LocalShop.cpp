@@ -1,0 +1,92 @@
+#include "LocalShop.h"
+
+#include "ShopSheet.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Localisation.h"
+#include "engine/text/Text.h"
+#include "game/backend/LocalService.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+std::string OrdersFile() { return DataFolder() + "shop.json"; }
+
+struct SignedPurchase { // as platforms write it: JSON within JSON
+    std::string json, signature;
+    FIELDS(json, signature)
+};
+struct WholeReceipt {
+    std::string Store, TransactionID, Payload;
+    FIELDS(Store, TransactionID, Payload)
+};
+
+} // namespace
+
+LocalShop::LocalShop() {
+    const std::string list = GameFolder() + "assets/shop.json";
+    std::string error;
+    m_products = FromJson<std::vector<Product>>(ReadFile(list), &error, UnknownKeys::Refuse).value_or(m_products);
+    if (!error.empty()) LogError(list + ": " + error);
+    m_paid = FromJson<std::vector<Order>>(ReadFile(OrdersFile())).value_or(m_paid);
+}
+
+const LocalShop::Product* LocalShop::Find(const std::string& productId) const {
+    const auto found = std::ranges::find(m_products, productId, &Product::id);
+    return found == m_products.end() ? nullptr : &*found;
+}
+
+std::string LocalShop::GetPrice(const std::string& productId) const {
+    const Product* product = Find(productId);
+    return product ? "$" + Number(product->price, "0.00") : "";
+}
+
+void LocalShop::Open(Listener& listener) {
+    m_listener = &listener;
+    for (const Order& order : std::vector(m_paid)) HandOver(order);
+}
+
+void LocalShop::Purchase(const std::string& productId, const std::string& buyer, const std::string& note) {
+    const Product* product = Find(productId);
+    Object* sheet = product ? World::Get().Instantiate(FindTemplate("Prefabs/ShopSheet")) : nullptr;
+    if (!sheet) return m_listener->OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
+    sheet->Get<ShopSheet>()->Ask(
+        Localisation::Get().Translate(product->name), GetPrice(productId),
+        IfAlive(this, [this, price = product->price, productId, buyer, note](ShopSheet::Answer answer) {
+            if (answer != ShopSheet::Answer::Paid)
+                return m_listener->OnPurchaseFailed(productId, answer == ShopSheet::Answer::Declined
+                                                                   ? PurchaseFailure::Declined
+                                                                   : PurchaseFailure::Cancelled);
+            Take({{RandomKey(8), productId, buyer, price, DateTime::UtcNow()}, note});
+        }));
+}
+
+// Whoever pays has it in writing first.
+void LocalShop::Take(const Order& order) {
+    m_paid.push_back(order);
+    if (Store()) return HandOver(order);
+    m_paid.pop_back();
+    m_listener->OnPurchaseFailed(order.receipt.productId, PurchaseFailure::Unavailable);
+}
+
+// Signed anew: the service that runs inside the game knows only the key of this run.
+void LocalShop::HandOver(const Order& order) {
+    const SignedPurchase payload{ToJson(order.receipt), service::Sign(order.receipt, LocalStoreKey())};
+    const std::string& id = order.receipt.orderId;
+    m_listener->ProcessPurchase(
+        {id, order.receipt.productId, ToJson(WholeReceipt{"GooglePlay", id, ToJson(payload)}), order.note});
+}
+
+void LocalShop::Confirm(const std::string& orderId) {
+    std::erase_if(m_paid, [&](const Order& order) { return order.receipt.orderId == orderId; });
+    Store();
+}
+
+bool LocalShop::Store() const { return WriteFile(OrdersFile(), ToJson(m_paid)); }

@@ -1,0 +1,32 @@
+#pragma once
+// What the game asks of a platform's shop, where players pay with money.
+#include "engine/core/Names.h"
+
+#include <string>
+
+NAMED_ENUM(PurchaseFailure, Unavailable, Cancelled, Declined)
+
+struct ShopPurchase { // a paid one
+    std::string orderId, productId;
+    std::string receipt; // JSON with "Store", "TransactionID" and "Payload"
+    std::string note;    // what the game gave along when it began
+};
+
+class Shop {
+public:
+    class Listener {
+    public:
+        virtual void ProcessPurchase(const ShopPurchase& purchase) = 0;
+        virtual void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) = 0;
+
+    protected:
+        ~Listener() = default;
+    };
+
+    virtual ~Shop() = default;
+    // Hands over what was paid and never confirmed: the game may have ended in between.
+    virtual void Open(Listener& listener) = 0;
+    virtual std::string GetPrice(const std::string& productId) const = 0; // for players; empty: not on sale
+    virtual void Purchase(const std::string& productId, const std::string& buyer, const std::string& note) = 0;
+    virtual void Confirm(const std::string& orderId) = 0; // the player has it
+};

@@ -1,0 +1,150 @@
+#include "StoreItem.h"
+
+#include "IAPManager.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/campaign/energy/EnergyRefresh.h"
+#include "game/content/AssetDataManager.h"
+#include "game/economy/AdsManager.h"
+#include "game/economy/RewardList.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+
+#include <algorithm>
+
+using namespace engine;
+using JsonMarketData::TabItem;
+
+REGISTER_COMPONENT(StoreItem)
+
+namespace {
+
+int StarterDays(const TabItem& slot) { return ParseInt(slot.starter_pack_days); }
+
+// What it certainly holds, or the superstars that it may hold.
+std::vector<ShownReward> ListContent(const JsonMarketData::Items& items) {
+    std::vector<ShownReward> content;
+    for (const auto* kind :
+         {&items.gems, &items.coins, &items.training_cards, &items.energy, &items.enhancers, &items.elements})
+        if (*kind && !(*kind)->rewards.empty())
+            for (const ShownReward& each : ListRewards((*kind)->rewards.front().items)) content.push_back(each);
+    if (items.superstar)
+        for (const auto& character : items.superstar->characters)
+            content.push_back({character.value, 0, TextureTypes::CharacterIcons});
+    return content;
+}
+
+struct Price {
+    const char *kind, *icon, *colour, *look;
+};
+constexpr Price Prices[] = {{"GEMS", "gem", "pink", "go"},
+                            {"COIN", "coin", "gold", "go"},
+                            {"AD", "video", "white", "teal"},
+                            {"MONEY", "", "white", "good"},
+                            {"FREE", "", "white", "good"}};
+
+} // namespace
+
+bool IsOffered(const TabItem& slot) {
+    const int days = StarterDays(slot);
+    const IAPManager& store = *IAPManager::Instance;
+    return days <= 0 || (store.GetUserDay() <= days && !store.GetLockedItem(slot.slot_config.id));
+}
+
+DateTime GetOfferEnd(const TabItem& slot) {
+    const auto joined = DateTime::Parse(BackendDataManager::instance->playerProfileData.data.joined_date);
+    return joined.value_or(DateTime::UtcNow()).Date() + TimeSpan::FromSeconds(24.0 * 60 * 60 * StarterDays(slot));
+}
+
+void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot, int place) {
+    m_shelf = shelf;
+    m_tabId = tabId;
+    m_slot = slot;
+    headerText->SetTerm(slot.slot_config.name);
+    detailsText->SetTerm(slot.slot_config.description);
+    FindColour(shelf.colour, m_glow->m_colour);
+    ShowContent(place);
+    ShowPrice();
+    CancelInvoke();
+    Invoke(&StoreItem::ShowTime, 0, 1);
+}
+
+// Several things stand side by side; one alone makes a larger heap on each further card.
+void StoreItem::ShowContent(int place) {
+    const auto content = ListContent(m_slot.slot_config.items);
+    const std::size_t kinds = content.size(), most = m_pictures.size(), onCard = std::min<std::size_t>(kinds, 3);
+    const std::size_t first = kinds == 2 ? 1 : 0; // two stand beside the middle
+    const std::size_t shown = kinds == 1 ? std::min<std::size_t>(most, 1 + 2 * place) : onCard;
+    for (std::size_t i = 0; i < most; ++i) {
+        const bool isShown = first <= i && i < first + shown;
+        m_pictures[i]->SetActive(isShown);
+        if (!isShown) continue;
+        const ShownReward& thing = content[(i - first + onCard * place) % kinds]; // each card begins with others
+        AssetDataManager::SetSprite(*m_pictures[i], thing.id, thing.kind);
+    }
+    m_amount->SetText(kinds == 1 && content[0].units > 1 ? Number(content[0].units, "#,##0") : "");
+}
+
+void StoreItem::ShowPrice() {
+    const std::string& kind = m_slot.cost_type;
+    const Price* shown = std::ranges::find(Prices, kind, &Price::kind);
+    const bool isLocked = IAPManager::Instance->GetLockedItem(m_slot.slot_config.id) != nullptr;
+    const bool isFree = kind == "FREE" || kind == "AD";
+    if (shown == std::end(Prices)) return buyButton->SetInteractable(false);
+
+    const std::string price = IAPManager::Instance->GetPrice(m_slot.package_ids.android);
+    if (isLocked) costText->SetTerm("STORE_CLAIMED");
+    else if (isFree) costText->SetTerm("STORE_FREE");
+    else if (kind == "MONEY") costText->SetText(price.empty() ? "$" + Number(m_slot.cost_value, "0.00") : price);
+    else costText->SetText(Number(m_slot.cost_value, "#,##0"));
+    currencyIcon->m_icon = shown->icon;
+    FindColour(shown->colour, currencyIcon->m_colour);
+    currencyIcon->GetObject().SetActive(!isLocked && *shown->icon);
+    m_buttonFace->m_look = shown->look;
+    FreeEffect->SetActive(isFree && !isLocked);
+    buyButton->SetInteractable(!isLocked && (kind != "AD" || AdsManager::IsAdAvailable(m_shelf.ad)));
+}
+
+// Until a starter pack goes, or until a slot that was bought is open again.
+void StoreItem::ShowTime() {
+    const auto* locked = IAPManager::Instance->GetLockedItem(m_slot.slot_config.id);
+    const bool isStarter = StarterDays(m_slot) > 0;
+    m_timer->SetActive(locked || isStarter);
+    if (!locked && !isStarter) return;
+    const TimeSpan left = (isStarter ? GetOfferEnd(m_slot) : locked->next_unlock) - DateTime::UtcNow();
+    const std::string days = left.Days() > 0 ? std::to_string(left.Days()) + "d " : "";
+    m_timeLeft->SetText(days + WriteCountdown(left));
+    if (locked && left <= TimeSpan()) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowPrice(); }));
+}
+
+void StoreItem::BuyButtonPressed() {
+    AnalyticsHandlerHelper::Button_Clicked("Buy");
+    const std::string& kind = m_slot.cost_type;
+    if (kind == "MONEY") return IAPManager::Instance->Purchase(m_slot.package_ids.android);
+    if (kind == "AD") return AdsManager::ShowRewardedAd(m_shelf.ad, IfAlive(this, [this] { Buy(true); }));
+    const int cost = static_cast<int>(m_slot.cost_value);
+    const bool isMissing = kind != "FREE" && BackendDataManager::GetCurrency(kind) < cost;
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(m_slot.slot_config.id, isMissing, kind, "");
+    if (!isMissing) Buy(false);
+    else if (kind == "COIN") GameManager::instance->ShowInsufficientCoin(cost);
+    else GameManager::instance->ShowInsufficientCash(cost);
+}
+
+// The card may be gone when the answer comes: what it brought is shown all the same.
+void StoreItem::Buy(bool hasWatchedAd) {
+    buyButton->SetInteractable(false); // a second press would pay again
+    const std::string& id = m_slot.slot_config.id;
+    const auto update = IfAlive(this, [this] { ShowPrice(); });
+    const auto onBought = [shelf = m_shelf, update](const JsonMarketData::VaskMarketItemBuy& reply) {
+        IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
+        IAPManager::Instance->GetUserMarketState(update);
+    };
+    IAPManager::Instance->BuyMarketItemApi(
+        {std::to_string(m_tabId), id,
+         id + "|" + headerText->m_text + "|" + LocalizationUtility::GetTermValue(m_shelf.market),
+         hasWatchedAd ? "Watch_Ad" : m_slot.cost_type, hasWatchedAd},
+        onBought, {});
+}

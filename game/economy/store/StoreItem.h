@@ -1,0 +1,55 @@
+#pragma once
+// One slot of the market as a card: what it holds, what it costs, and buying it. "Prefabs/StoreItem" in a layout.
+#include "engine/core/Component.h"
+#include "game/records/MarketData.h"
+
+namespace engine {
+class Button;
+class Icon;
+class Label;
+class Shape;
+} // namespace engine
+
+enum class AdPlacements : int;
+
+// What the cards of one tab of the market share.
+struct StoreShelf {
+    std::string_view market; // the tab's name, also its text key
+    const char* colour;
+    const char* rewardTitle; // text keys of the popup that shows what was bought
+    const char* rewardBody;
+    AdPlacements ad;
+};
+
+class StoreItem : public engine::Component {
+public:
+    engine::Ref<engine::Label> headerText, detailsText, costText, m_amount, m_timeLeft;
+    engine::Ref<engine::Icon> currencyIcon;
+    engine::Ref<engine::Button> buyButton;
+    engine::Ref<engine::Shape> m_buttonFace, m_glow;
+    engine::Ref<engine::Object> FreeEffect, m_timer;
+    std::vector<engine::Ref<engine::Object>> m_pictures; // the front one first
+    FIELDS(headerText, detailsText, costText, m_amount, m_timeLeft, currencyIcon, buyButton, m_buttonFace, m_glow,
+           FreeEffect, m_timer, m_pictures)
+    HANDLERS(BuyButtonPressed)
+
+    void SetValue(const StoreShelf& shelf, int tabId, const JsonMarketData::TabItem& slot, int place);
+    void BuyButtonPressed();
+
+    void OnDisable() override { CancelInvoke(); }
+
+private:
+    void ShowContent(int place);
+    void ShowPrice(); // or that it has been bought
+    void ShowTime();
+    void Buy(bool hasWatchedAd);
+
+    StoreShelf m_shelf{};
+    int m_tabId = 0;
+    JsonMarketData::TabItem m_slot;
+};
+
+// Whether the player may see it: starter packs go with their last day, and once they are bought.
+bool IsOffered(const JsonMarketData::TabItem& slot);
+// When a starter pack's last day ends. UTC, as the server counts.
+engine::DateTime GetOfferEnd(const JsonMarketData::TabItem& slot);

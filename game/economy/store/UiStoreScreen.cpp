@@ -1,0 +1,115 @@
+#include "UiStoreScreen.h"
+
+#include "IAPManager.h"
+#include "StoreItem.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Layouts.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/campaign/energy/CampaignEnergyPopupItem.h"
+#include "game/economy/AdsManager.h"
+#include "game/progression/MenuBGController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiStoreScreen)
+
+namespace {
+
+constexpr std::string_view EnergyTab = "KEY_CAMPAIGN_ENERGY";
+constexpr std::string_view SuperstarTab = "KEY_SUPERSTARS";
+
+constexpr StoreShelf Shelves[] = {
+    {"KEY_COMBO_PACK", "orange", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
+     AdPlacements::Free_Cash},
+    {"KEY_DAILY_STORE", "green", "Key_Generic_Reward_Daily_Title", "Key_Generic_Reward_Daily_Body",
+     AdPlacements::Free_Coins},
+    {SuperstarTab, "coral", "Key_Generic_Reward_SuperStar_Title", "Key_Generic_Reward_SuperStar_Body",
+     AdPlacements::Store_Free_Stamina},
+    {"KEY_RESOURCES", "teal", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
+     AdPlacements::Free_Cash},
+    {EnergyTab, "teal", "", "", AdPlacements::Free_Energy},
+    {"KEY_STASH_PACK", "pink", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
+     AdPlacements::Free_Cash},
+    {"KEY_COINS", "gold", "Key_Generic_Reward_Coin_Title", "Key_Generic_Reward_Coin_Body", AdPlacements::Free_Coins}};
+
+// Whoever looks for star power finds it beside the superstars.
+constexpr StoreShelf StarPower{"KEY_STAMINA_PACKS", "violet", "Key_Generic_Reward_Stamina_Title",
+                               "Key_Generic_Reward_Stamina_Body", AdPlacements::Store_Free_Stamina};
+
+std::string_view FindMarket(eStoreTabs tab) {
+    switch (tab) {
+    case eStoreTabs::Tab_DailyStore: return "KEY_DAILY_STORE";
+    case eStoreTabs::Tab_Resources: return "KEY_RESOURCES";
+    case eStoreTabs::Tab_Cash: return "KEY_STASH_PACK";
+    case eStoreTabs::Tab_Coins: return "KEY_COINS";
+    case eStoreTabs::offersBtn: return "KEY_COMBO_PACK";
+    default: return SuperstarTab;
+    }
+}
+
+} // namespace
+
+void UiStoreScreen::OnEnable() {
+    const auto* wanted = std::any_cast<eStoreTabs>(&m_customData_1);
+    SwitchTab(wanted ? *wanted : eStoreTabs::None);
+    m_customData_1.reset();
+    IAPManager::OnPurchaseGranted.Hear(this, &UiStoreScreen::Refresh);
+    for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
+        AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));
+}
+
+void UiStoreScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+
+void UiStoreScreen::SwitchTab(eStoreTabs a_tab) {
+    const auto shelf = std::ranges::find(Shelves, FindMarket(a_tab), &StoreShelf::market);
+    OpenShelf(static_cast<int>(shelf - std::begin(Shelves)));
+}
+
+void UiStoreScreen::OpenShelf(int shelf) {
+    m_shelf = shelf;
+    for (std::size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetQuietly(static_cast<int>(i) == shelf);
+    while (m_cards->GetObject().GetChildCount() > 0) GetWorld().Destroy(&m_cards->GetObject().GetChild(0));
+    m_cards->m_position.x = 1e6f; // the list begins at its left end
+    m_list->SetEnabled(false);
+    m_list->SetEnabled(true);
+    ShowCards();
+    Refresh({});
+}
+
+// What is locked by now, and what is no longer on offer.
+void UiStoreScreen::Refresh(const std::string&) {
+    IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowCards(); }));
+}
+
+void UiStoreScreen::ShowCards() {
+    const StoreShelf& shelf = Shelves[m_shelf];
+    ShowCards(shelf.market, shelf);
+    if (shelf.market == SuperstarTab) ShowCards(StarPower.market, StarPower);
+    m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
+}
+
+// A card that is there already only learns what has changed.
+void UiStoreScreen::ShowCards(std::string_view market, const StoreShelf& shelf) {
+    const auto* tab = IAPManager::Instance->FindTab(market);
+    if (!tab) return;
+    int place = 0;
+    for (const auto& slot : tab->tab_items) {
+        Object* card = m_cards->GetObject().Find(slot.slot_config.id);
+        if (!slot.slot_config.enabled || !IsOffered(slot)) {
+            if (card) GetWorld().Destroy(card);
+            continue;
+        }
+        const bool isEnergy = shelf.market == EnergyTab;
+        if (!card) {
+            card = GetWorld().Instantiate(FindTemplate(isEnergy ? "Prefabs/StoreEnergyItem" : "Prefabs/StoreItem"),
+                                          &m_cards->GetObject());
+            card->m_name = slot.slot_config.id;
+        }
+        if (isEnergy) card->GetChild(0).Get<CampaignEnergyPopupItem>()->SetData(slot);
+        else card->Get<StoreItem>()->SetValue(shelf, tab->tab_id, slot, place++);
+    }
+}

@@ -1,0 +1,64 @@
+// What the service gives for a receipt of a store, and to whom.
+#include "ServiceTest.h"
+
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/records/MarketData.h"
+#include "service/Receipt.h"
+
+using namespace OzyX;
+
+namespace {
+
+class ReceiptTest : public ServiceTest {
+protected:
+    service::Receipt Paid(const std::string& order, const std::string& product, double price) {
+        return {order, "com.halvard.grindlap.android." + product, service::PublicId(Profile().id), price,
+                service::Now()};
+    }
+    std::string HandIn(const char* tab, const char* slot, const service::Receipt& receipt) {
+        return Post("BuyMarketItem", {"GRINDLAP_MARKET", tab, slot},
+                    engine::ToJson(service::Proof{receipt, service::Sign(receipt, StoreKey)}));
+    }
+    static ApiResponse::ResponseStatus Status(const std::string& reply) {
+        return engine::FromJson<JsonMarketData::VaskMarketItemBuy>(reply)->status;
+    }
+};
+
+TEST_F(ReceiptTest, PaysForItsBuyerProductAndPriceAlone) {
+    const int gems = Units("GEMS");
+    const service::Receipt good = Paid("order", "stashlarge", 9.99);
+    service::Receipt cheap = good, foreign = good, other = good;
+    cheap.price = 1.99;
+    foreign.buyer = service::PublicId("somebody else");
+    other.productId = "com.halvard.grindlap.android.stashsmall";
+    for (const service::Receipt& lie : {cheap, foreign, other})
+        EXPECT_EQ(Status(HandIn("6", "STASH_LARGE", lie)).code, ResopnseCode::ERR_GOOGLE_RECEIPT_FAILED);
+    EXPECT_EQ(Units("GEMS"), gems);
+    EXPECT_EQ(Status(HandIn("6", "STASH_LARGE", good)).code, 200) << "no lie has used it up";
+    EXPECT_EQ(Units("GEMS"), gems + 480);
+}
+
+TEST_F(ReceiptTest, SaysWhatItHasBroughtWhenItComesAgain) {
+    const service::Receipt starter = Paid("order", "grixstarterpack", 2.99);
+    EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", starter)).code, 200);
+    const int gems = Units("GEMS");
+    EXPECT_EQ(Code("BuyMarketItem", {"GRINDLAP_MARKET", "4", "COINS_POUCH"}), 200);
+    const auto again = Status(HandIn("7", "COMBO_STARTER", starter));
+    EXPECT_EQ(again.code, ResopnseCode::ERR_DUPLICATE_ORDER);
+    EXPECT_EQ(Units("GEMS"), gems - 10);
+    const auto told = engine::FromJson<JsonMarketData::VaskMarketItemBuy>(again.extra_data);
+    EXPECT_EQ(Units(*told->data->slot_output.currency, "GEMS"), 100);
+    EXPECT_EQ(Units(*told->data->user_data->updated_wallet->currencies, "GEMS"), gems - 10) << "as it is by now";
+}
+
+TEST_F(ReceiptTest, CountsFromWhenItWasPaid) {
+    Profile(); // the first day
+    Pass(6 * 24);
+    const service::Receipt inTime = Paid("order", "grixstarterpack", 2.99);
+    Pass(24);
+    EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", Paid("late", "grixstarterpack", 2.99))).code,
+              ResopnseCode::ERR_MAX_BUY_COUNT);
+    EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", inTime)).code, 200);
+}
+
+} // namespace
