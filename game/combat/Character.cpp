@@ -6,6 +6,7 @@
 #include "RPGStats.h"
 #include "VehicleHealth.h"
 #include "abilities/SlowMotion.h"
+#include "abilities/WeaponHandler.h"
 #include "body/RiderRagdoll.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
@@ -44,8 +45,12 @@ void Character::Initialize(Vehicle& vehicle) {
     SetCharState(CharacterState::Driving);
     HearBody();
     HearBike();
-    if (vehicle.m_isAI) mAI_KickInstance = std::make_unique<CombatAIKick>(*this);
-    else GetObject().Add<SlowMotion>();
+    if (vehicle.m_isAI) {
+        mAI_KickInstance = std::make_unique<CombatAIKick>(*this);
+    } else {
+        GetObject().Add<SlowMotion>();
+        weaponHandler = std::make_unique<WeaponHandler>(*this);
+    }
     mKickInCoolDown = true; // the first kick comes a while after the start
     KickStarted.Raise();
     const MySuperStar* superStar = SuperStarOf(&vehicle);

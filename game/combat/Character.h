@@ -32,6 +32,7 @@ namespace Vask_Combat {
 
 class CombatAIKick;
 class HypeController;
+class WeaponHandler;
 struct ReactionData;
 
 class Character : public engine::Component {
@@ -94,7 +95,7 @@ public:
     void UpdateValAsPerModes(RPGStats& aStats);                    // a hit of this rider has done its damage
     std::string GetAbilityKey(const std::string& abilityID) const; // by which the race counts it
     void HypePickedUp(float aHypeVal);
-    void WeaponBtnPressed() {} // no rider has found a weapon yet
+    void WeaponBtnPressed();
 
     // ---- Moments of an ability. A move may call those without a parameter by name: "calls" in its data.
     void StartReaction();                      // the hit
@@ -135,6 +136,7 @@ public:
     bool mFTUEAIAbilityMode = false;        // the tutorial holds its ability still
     bool mCanCallReactionOnOpponent = false, mCanPerformAbility = true, mCanPerformReversal = true;
     std::unique_ptr<CombatAIKick> mAI_KickInstance; // AI riders only
+    std::unique_ptr<WeaponHandler> weaponHandler;   // the player only
 
     engine::Event<> CharacterReset;             // back to driving after an ability, a fall or a reset
     engine::Event<> CharacterRespawn;           // back on the bike after a fall

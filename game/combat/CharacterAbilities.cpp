@@ -5,6 +5,7 @@
 #include "RPGStats.h"
 #include "VehicleHealth.h"
 #include "abilities/AbilityRecord.h"
+#include "abilities/WeaponHandler.h"
 #include "body/RiderRig.h"
 #include "game/audio/SoundController.h"
 #include "game/progression/MySuperStar.h"
@@ -117,6 +118,10 @@ bool Character::IsAbilityHypeComplete(int aAbilityID) const {
 void Character::FillAbilityHypeByPercentage(int aAbilityID, float aPercentage) {
     if (m_hypeManager)
         m_hypeManager->FillAbilityHypeByPercentage(*abilities.at(static_cast<std::size_t>(aAbilityID)), aPercentage);
+}
+
+void Character::WeaponBtnPressed() {
+    if (weaponHandler) weaponHandler->ActivateAnimation();
 }
 
 void Character::HypePickedUp(float aHypeVal) {

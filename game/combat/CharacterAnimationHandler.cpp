@@ -1,6 +1,7 @@
 #include "CharacterAnimationHandler.h"
 
 #include "Character.h"
+#include "body/FightStyle.h"
 #include "body/RiderRig.h"
 #include "game/presentation/effects/VFXManager.h"
 #include "game/race/AllVehicleHelper.h"
@@ -26,7 +27,7 @@ void CharacterAnimationHandler::OnStart() {
     GameEventManager::Instance().PlayerFinishedRace.Hear(this, &CharacterAnimationHandler::OnGameOver);
 }
 
-void CharacterAnimationHandler::PlayFreely(const char* move) {
+void CharacterAnimationHandler::PlayFreely(const std::string& move) {
     if (characterClass->GetCharState() == Character::CharacterState::Driving && characterClass->GetRig().IsResting())
         characterClass->GetRig().Play(move, nullptr);
 }
@@ -47,7 +48,7 @@ void CharacterAnimationHandler::DelayedOnGameOver() {
     const Vehicle& bike = characterClass->GetVehicle();
     const AllVehicleHelper& race = *bike.VEHICLE_UPDATER->m_allVehicleManager.m_allVehicleHelper;
     if (!GamePlayDataManager::Instance().GetWinStatus(race.GetFinalPlace(bike))) return;
-    PlayFreely("victory");
+    PlayFreely(FindFightStyle(characterClass->GetRig().m_superstar).victory);
     if (!bike.m_isAI && VFXManager::Instance)
         VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
 }

@@ -3,6 +3,8 @@
 // jumps, cheers when it has won.
 #include "engine/core/Component.h"
 
+#include <string>
+
 namespace Vask_Combat {
 
 class Character;
@@ -19,7 +21,7 @@ public:
     void OnStart() override;
 
 private:
-    void PlayFreely(const char* move); // unless it has something better to do
+    void PlayFreely(const std::string& move); // unless it has something better to do
     engine::Ref<Character> characterClass;
 };
 

@@ -17,7 +17,7 @@ struct ClassSpecificStaticData {
     ClassSpecificData strikerData{CHARACTER_CLASS::eSTRIKER}, giantData{CHARACTER_CLASS::eGIANT},
         technicianData{CHARACTER_CLASS::eTECHNICIAN}, powerhouseData{CHARACTER_CLASS::ePOWERHOUSE},
         highFlyerData{CHARACTER_CLASS::eHighFlyer};
-    static const ClassSpecificStaticData& Get(); // assets/fights/classes.json
+    static const ClassSpecificStaticData& Get();                                 // assets/fights/classes.json
     const ClassSpecificData* GetClassData(CHARACTER_CLASS characterClass) const; // none for an unknown one
     FIELDS(strikerData, giantData, technicianData, powerhouseData, highFlyerData)
 };

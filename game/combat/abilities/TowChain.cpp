@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 constexpr float Length = 1.15f, Width = 0.055f; // metres
-constexpr float Drag = 0.12f, Gravity = 6;      // a frame; metres a second squared
+constexpr float Drag = 0.03f, Gravity = 3;      // a frame; metres a second squared
 constexpr int Links = 8;
 } // namespace
 
@@ -32,7 +32,7 @@ void TowChain::OnLateFrame() {
     const Vec3 moved = m_tip + (m_tip - m_before) * (1 - Drag) - Vec3(0, Gravity * seconds * seconds, 0);
     m_before = m_tip;
     m_tip = from + Normalise(moved - from) * Length;
-    Show(hand, rider.ToWorld(m_tip), 0);
+    Show(hand, rider.ToWorld(m_tip), 0.1f);
 }
 
 void TowChain::Show(Vec3 hand, Vec3 tip, float sag) {

@@ -8,6 +8,7 @@
 struct FightStyle {
     std::vector<std::string> punches, kicks; // moves, one after the other
     float pause = 2;                         // seconds from one punch to the next: who was hit comes first
-    FIELDS(punches, kicks, pause)
+    std::string victory = "victory";         // after a race that it has won
+    FIELDS(punches, kicks, pause, victory)
 };
 const FightStyle& FindFightStyle(const std::string& superstar); // an unknown one fights like the default

@@ -1,0 +1,15 @@
+#pragma once
+// A table beside the road with one of several weapons on it, another one each time.
+#include "WeaponData.h"
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+#include <vector>
+
+class WeaponTable : public engine::Component {
+public:
+    std::vector<WeaponType> weaponsOnTable;
+    FIELDS(weaponsOnTable)
+    WeaponType m_selectedWeapon = WeaponType::None;
+    void OnEnable() override;
+};
