@@ -32,7 +32,9 @@ void OzyXManager::MatchmakingAPI(Success<JsonMatchMakingApi::JsonMatchMakingData
         GamePlayDataManager::Instance().PopulateNewMatchmakingData(reply.data);
         if (success) success(reply);
     };
-    const auto handle = call.Handle(TakeReply<JsonMatchMakingData>(onMatch), std::move(failure));
+    const auto take = TakePart<JsonMatchMakingData>(
+        onMatch, [](const JsonMatchMakingData& reply) { return reply.data.empty() ? nullptr : &reply; });
+    const auto handle = call.Handle(take, std::move(failure));
     call.SendRaw([this, start, handle](const OzyX::Response& response) {
         AnalyticsHandlerHelper::m_matchMakingTime = static_cast<float>(GetWorld().m_realTime - start);
         handle(response);
