@@ -87,7 +87,7 @@ void Character::CombatMediumRangeExit() {
 // From now on by itself, as long as the target stays near. A press strikes at once if the fist is up; whoever hammers
 // the button has to wait for the punch that comes by itself.
 void Character::PlayPunch() {
-    if (mFTUEDisablePunching || !mEnemyInRange || !mCanPerformAbility) return;
+    if (mFTUEDisablePunching || !mEnemyInRange || !GetOpponent() || !mCanPerformAbility) return;
     if (mCharState == CharacterState::Punch && m_isAutoPunching) {
         if (m_pauseBeforePunch > FistIsUp) m_isHasty = true;
         else if (!m_isHasty) StartPunch();
