@@ -10,7 +10,8 @@
 
 namespace OzyX {
 struct Response;
-}
+struct Status;
+} // namespace OzyX
 
 struct PurchaseResult {
     bool IsSuccess = false; // it is paid
@@ -66,6 +67,7 @@ private:
     std::optional<Grant> FindGrant(const ShopPurchase& purchase) const;
     void FinishPurchases();
     void TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply);
+    void PutOff(const Grant& grant, const OzyX::Status& status); // until later, or for this run
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
     std::unique_ptr<Shop> m_shop;     // open once the market is known
