@@ -51,7 +51,8 @@ public:
     // What the player has to wait for, as the server last told it.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
-    int GetUserDay() const; // the player's first one is 1; 0 until the server has told it
+    bool HasFreeSlot() const; // in the daily store
+    int GetUserDay() const;   // the player's first one is 1; 0 until the server has told it
 
     void OnCreate() override;
 
