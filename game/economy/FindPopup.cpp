@@ -64,7 +64,7 @@ void FindPopup::OnEnable() {
     ShowPacks(isRider ? "" : request->item);
 }
 
-// The first child is the one that the layout brings. Those for money are the store's.
+// The first child is the one that the layout brings.
 void FindPopup::ShowPacks(const std::string& item) {
     std::vector<const RecommendedPackDataDetails*> packs;
     const auto& content = GameStart::GameConfigHandler::Instance;
@@ -72,14 +72,16 @@ void FindPopup::ShowPacks(const std::string& item) {
         const RecommendedPackData& all = content->m_recommendedPackdata.data;
         for (const auto* list : {&all.m_enhancer, &all.m_upgradeMetal, &all.m_trainingCard})
             for (const auto& pack : *list)
-                if (pack.cost_type == "GEMS" && pack.item_type == FindPackType(item)) packs.push_back(&pack);
+                if (pack.item_type == FindPackType(item)) packs.push_back(&pack);
     }
     m_panel->m_size.y = packs.empty() ? 500.0f : 820.0f;
     while (m_itemParent->GetChildCount() < packs.size()) GetWorld().Copy(m_itemParent->GetChild(0), m_itemParent);
     for (std::size_t i = 0; i < m_itemParent->GetChildCount(); ++i) {
         Object& card = m_itemParent->GetChild(i);
         card.SetActive(i < packs.size());
-        if (i < packs.size()) card.Get<RecommendedPackItem>()->Init(*packs[i], item);
+        if (i >= packs.size()) continue;
+        card.m_name = packs[i]->id;
+        card.Get<RecommendedPackItem>()->Init(*packs[i], item);
     }
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Where to get what the player is missing: who gives it, packs for gems, and the ways there. Its custom data is a
+// Where to get what the player is missing: who gives it, packs, and the ways there. Its custom data is a
 // FindRequest.
 #include "game/shell/UiPopup.h"
 

@@ -11,6 +11,7 @@ REGISTER_COMPONENT(LiquidatePopup)
 
 // The wallet has it already: it came with the same reply.
 void LiquidatePopup::OnEnable() {
+    if (PopupManager::Instance->IsPopupInStack(this)) return; // only uncovered: it shows its item already
     const auto item = GameManager::instance->GetLiquidateItem();
     if (!item || item->liquidated_to.empty()) return;
     const GameItem& into = item->liquidated_to.front();

@@ -1,5 +1,5 @@
 #pragma once
-// A stamina pack for a superstar: use one, or go and buy some.
+// A stamina pack for a superstar: use one, or get some.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -13,24 +13,29 @@ class Label;
 } // namespace engine
 
 class MySuperStar;
+namespace JsonMarketData {
+struct TabItem;
+}
 struct StaminaData;
 
 class Popup_StarPowerItem : public engine::Component {
 public:
     engine::Ref<engine::Label> headerText, ownedText, quantityText;
     engine::Ref<engine::Object> itemIcon;
-    engine::Ref<engine::Button> m_butButton, m_useButton;
-    FIELDS(headerText, ownedText, quantityText, itemIcon, m_butButton, m_useButton)
-    HANDLERS(UseButtonPressed, BuyButtonPressed)
+    engine::Ref<engine::Button> m_butButton, m_useButton, m_watchAdButton;
+    FIELDS(headerText, ownedText, quantityText, itemIcon, m_butButton, m_useButton, m_watchAdButton)
+    HANDLERS(UseButtonPressed, BuyButtonPressed, WatchAdButton)
 
     void Init(std::shared_ptr<MySuperStar> a_mySuperStar, const StaminaData& a_staminaData,
               std::function<void(int)> a_closeAction);
     void UseButtonPressed();
     void BuyButtonPressed();
+    void WatchAdButton(); // uses the pack that it brings at once
 
     void OnDisable() override;
 
 private:
+    const JsonMarketData::TabItem* FindFreeSlot() const; // that gives the pack for an advertisement now
     void UpdatedStaminaValues(MySuperStar& a_superStar);
 
     std::shared_ptr<MySuperStar> m_mySuperStar;

@@ -1,6 +1,5 @@
 #include "RecommendedPackItem.h"
 
-#include "GenericRewardPopup.h"
 #include "RewardList.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
@@ -8,9 +7,8 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
-#include "game/records/MarketData.h"
+#include "game/economy/store/IAPManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
 
 using namespace engine;
 
@@ -21,20 +19,21 @@ void RecommendedPackItem::Init(const RecommendedPackDataDetails& aData, const st
     AssetDataManager::SetSprite(*m_packImage, item, TextureTypes::Currency);
     m_headerText->SetText(GetItemName(item));
     m_descriptionText->SetText("x" + std::to_string(aData.item_units));
-    costText->SetText(aData.item_cost);
+    const bool isForMoney = aData.cost_type == "MONEY";
+    costText->SetText(isForMoney ? IAPManager::Instance->GetPrice(aData.package_ids.android) : aData.item_cost);
+    m_gemImageGo->SetActive(!isForMoney);
     m_buyButton->SetInteractable(true);
 }
 
 void RecommendedPackItem::BuyButtonPressed() {
+    if (m_pack.cost_type == "MONEY") return IAPManager::Instance->Purchase(m_pack.package_ids.android);
     const int cost = ParseInt(m_pack.item_cost);
     if (BackendDataManager::GetCurrency("GEMS") < cost) return GameManager::instance->ShowInsufficientCash(cost);
     m_buyButton->SetInteractable(false); // until the answer: a second press would pay again
     auto free = IfAlive(this, [this] { m_buyButton->SetInteractable(true); });
     const auto bought = [free](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
         free();
-        auto* popup =
-            dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowToClose(ePopupName::GenericRewardPopup));
-        if (popup) popup->ParseAndShowRewardItem(reply.data->slot_output, "Store");
+        IAPManager::ShowRewardPopup(reply);
     };
     OzyXManager::instance->BuyRecommendedPack(
         bought, [free](int) mutable { free(); }, m_pack.id, GameManager::instance->currentSelectedCharId);

@@ -1,5 +1,5 @@
 #pragma once
-// A pack of upgrade items for the selected superstar, for gems. "Prefabs/RecommendedPack" in a layout.
+// A pack of upgrade items for the selected superstar, for gems or money. "Prefabs/RecommendedPack" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "game/records/RecommendedPackData.h"
@@ -11,10 +11,10 @@ class Label;
 
 class RecommendedPackItem : public engine::Component {
 public:
-    engine::Ref<engine::Object> m_packImage;
+    engine::Ref<engine::Object> m_packImage, m_gemImageGo;
     engine::Ref<engine::Label> m_headerText, m_descriptionText, costText;
     engine::Ref<engine::Button> m_buyButton;
-    FIELDS(m_packImage, m_headerText, m_descriptionText, costText, m_buyButton)
+    FIELDS(m_packImage, m_gemImageGo, m_headerText, m_descriptionText, costText, m_buyButton)
     HANDLERS(BuyButtonPressed)
 
     void Init(const RecommendedPackDataDetails& aData, const std::string& item); // the currency that it gives

@@ -9,6 +9,8 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/InboxSystem.h"
 #include "game/economy/RaceChestManager.h"
+#include "game/economy/store/GameLaunchPopupManager.h"
+#include "game/economy/store/IAPManager.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/BadgeSystem.h"
 #include "game/progression/CenterBikeHandler.h"
@@ -23,6 +25,7 @@
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
 #include "game/shell/UIHUD.h"
+#include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
 
@@ -62,10 +65,19 @@ void UiHomeScreen::OnEnable() {
     SoundController::pInstance()->PlayMenuMusic();
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
     ShowBadge();
+    if (IAPManager::Instance) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowBadge(); }));
+    Invoke(&UiHomeScreen::ShowOffers, 1);
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
 }
 
-void UiHomeScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+void UiHomeScreen::OnDisable() {
+    CancelInvoke();
+    MenuBGController::OnSetDefaultBG.Raise();
+}
+
+void UiHomeScreen::ShowOffers() {
+    if (!FTUEManager::IsTutorialOn()) GameLaunchPopupManager::Instance().ShowLaunchPopup();
+}
 
 // The roster may still be on its way: the superstar steps on the stage when it is there.
 Routine UiHomeScreen::ShowSuperstar() {
@@ -116,6 +128,7 @@ void UiHomeScreen::ShowBadge() {
     const bool hasNewSuperstar = std::ranges::any_of(roster.OwnedSuperStars(), [](const auto& star) {
         return BadgeSystem::Instance().m_characterBadgeSystem.ValidateBadge(star->m_characterId);
     });
+    if (m_storeBadge) m_storeBadge->SetActive(IAPManager::Instance && IAPManager::Instance->HasFreeSlot());
     if (m_roasterBadge) m_roasterBadge->SetActive(hasNewSuperstar);
     static constexpr eCurrencyTypes items[] = {eCurrencyTypes::TRAINING_CARDS, eCurrencyTypes::ENHANCERS,
                                                eCurrencyTypes::RACE_KEYS, eCurrencyTypes::UPGRADE_METALS};

@@ -43,5 +43,6 @@ private:
     void Init();
     void ShowLeague();
     void ShowBadge();
+    void ShowOffers();
     engine::Routine ShowSuperstar();
 };

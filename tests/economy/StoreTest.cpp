@@ -1,11 +1,16 @@
 // The store as a player uses it, with the real service and the stand-in of a shop behind it.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/ReceiptBody.h"
+#include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/records/DataUpdatedResponse.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "service/Content.h"
+#include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
+#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 
 using namespace engine;
@@ -75,6 +80,62 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     EXPECT_EQ(Units("GEMS"), gems + 80);
     EXPECT_FALSE(IAPManager::Instance->IsFinishing());
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
+}
+
+// Two superstars that the player had already, and an error that covers one of the popups.
+TEST_F(StoreTest, ShowsEachConversionOnce) {
+    GoHome();
+    GameManager& game = *GameManager::instance;
+    OtherApiUpdates updates;
+    updates.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 50}}}, {"MORTVALE_STAR_1", 1, {{"GEMS", 60}}}};
+    game.AddLiquidateItem(updates);
+    const int gems = Units("GEMS");
+    PopupManager& popups = *PopupManager::Instance;
+    popups.ShowToClose(ePopupName::LiquidatePopup);
+    popups.ShowToClose(ePopupName::GenericPopup);
+    popups.Hide();
+    ASSERT_TRUE(Shows(ePopupName::LiquidatePopup));
+    EXPECT_EQ(game.PeekLiquidateItem()->item_id, "MORTVALE_STAR_1");
+    Press("Continue");
+    Press("Continue"); // the superstar's card
+    EXPECT_FALSE(game.IsItemsToLiquidate());
+    Press("Continue");
+    EXPECT_FALSE(popups.IsPopup());
+    EXPECT_EQ(Units("GEMS"), gems) << "the wallet came with the reply";
+}
+
+TEST_F(StoreTest, OffersAPackOnceADayToThoseWhoRace) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->GetUserDay() > 0; }));
+    GameLaunchPopupManager& offers = GameLaunchPopupManager::Instance();
+    offers.ShowLaunchPopup();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    BackendDataManager::instance->playerProfileData.data.scores.TOTAL_MATCH = 1;
+    std::vector<std::string> shown;
+    for (int visit = 0; visit < 4; ++visit) {
+        if (visit == 2) Preferences::Get().SetInt("DailyFirstLogin", 0); // another day
+        offers.ShowLaunchPopup();
+        if (!PopupManager::Instance->IsPopup()) continue;
+        shown.push_back(PopupManager::Instance->GetCurrentPopup()->_TextTitle->m_term);
+        PopupManager::Instance->Hide();
+    }
+    EXPECT_EQ(shown, (std::vector<std::string>{"KEY_SLOT_COMBO_STARTER", "KEY_SLOT_COMBO_TRAINER"}));
+}
+
+TEST_F(StoreTest, AnAdvertisementRefreshesATiredSuperstar) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->FindTab("KEY_STAMINA_PACKS") != nullptr; }));
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    service::Database database(DataFolder() + "service.db"); // as after some races
+    auto tired = *database.Load<SuperStarDetails>(OzyX::UserData::UserId(), "superstar", star->m_characterId);
+    tired.stamina = 0;
+    database.Save(OzyX::UserData::UserId(), "superstar", tired.item_id, tired);
+    CharacterManager::Instance().UpdateMySuperstar({tired}, false);
+    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
+    Press("Watch");
+    Run(6.5);
+    Press("Take");
+    EXPECT_TRUE(RunUntil([&] { return star->m_stamina > 0; }));
 }
 
 TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {

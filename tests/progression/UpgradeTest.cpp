@@ -103,7 +103,7 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     const int gems = Has("GEMS");
     Press("CommonItem/Find");
     ASSERT_TRUE(dynamic_cast<FindPopup*>(PopupManager::Instance->GetCurrentPopup()));
-    Press("Buy");
+    Press("COMMON_ENHANCER_10/Buy");
     ASSERT_TRUE(RunUntil([] { return Has("COMMON_ENHANCER") == 16; }, 5)); // the service never lost the four
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
@@ -112,7 +112,7 @@ TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
     Press("Training/Train");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
     Press("Foot/Find");
-    Press("Buy");
+    Press("COMMON_TRAINING_10/Buy");
     ASSERT_TRUE(RunUntil([] { return Has("COMMON_1_TRAINING") == 20; }, 5));
     PopupManager::Instance->HideAll();
     Run(0.1);

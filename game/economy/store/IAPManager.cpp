@@ -105,3 +105,10 @@ const LockedSlot* IAPManager::GetLockedItem(const std::string& slotId) const {
 }
 
 int IAPManager::GetUserDay() const { return m_storeStateData ? ParseInt(m_storeStateData->user_day) : 0; }
+
+bool IAPManager::HasFreeSlot() const {
+    const MarketTab* daily = FindTab("KEY_DAILY_STORE");
+    return daily && m_storeStateData && std::ranges::any_of(daily->tab_items, [this](const TabItem& slot) {
+               return slot.cost_type == "FREE" && !GetLockedItem(slot.slot_config.id);
+           });
+}

@@ -10,7 +10,8 @@
 
 namespace OzyX {
 struct Response;
-}
+struct Status;
+} // namespace OzyX
 
 struct PurchaseResult {
     bool IsSuccess = false; // it is paid
@@ -50,7 +51,8 @@ public:
     // What the player has to wait for, as the server last told it.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
-    int GetUserDay() const; // the player's first one is 1; 0 until the server has told it
+    bool HasFreeSlot() const; // in the daily store
+    int GetUserDay() const;   // the player's first one is 1; 0 until the server has told it
 
     void OnCreate() override;
 
@@ -66,6 +68,7 @@ private:
     std::optional<Grant> FindGrant(const ShopPurchase& purchase) const;
     void FinishPurchases();
     void TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply);
+    void PutOff(const Grant& grant, const OzyX::Status& status); // until later, or for this run
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
     std::unique_ptr<Shop> m_shop;     // open once the market is known

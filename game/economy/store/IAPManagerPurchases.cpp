@@ -139,29 +139,34 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
     const int status = reply.status.code;
     const bool isUsed = status == code::ERR_DUPLICATE_ORDER; // an answer got lost: the refusal says what it was
     const auto bought = FromJson<VaskMarketItemBuy>(isUsed ? reply.status.extra_data : reply.JsonData);
+    const auto season = FromJson<FetchUsersSeasonProgression>(reply.JsonData);
     const bool hasBrought = bought && bought->data && bought->data->user_data;
-    const bool isPass = grant.event == SeasonPass;
-    if (!isUsed && (status != code::SUCCESS || !(hasBrought || isPass))) {
-        if (IsFinal(status)) {
-            m_paid.erase(m_paid.begin());
-            ErrorHandler::HandleError(reply.status, grant.event, ToName(SceneController::GetCurrentScreen()));
-        } else if (m_pause == ShortestPause) Say("SHOP_LATER", eToastTypes::WARNING);
-        if (OzyX::IsLoggedOut(status)) OzyX::UserAuthenticationRequest().Execute({});
-        m_pause = std::min(2 * m_pause, LongestPause);
-        return;
-    }
+    const bool isPass = grant.event == SeasonPass && season && !season->data.milestone_details.milestones.empty();
+    if (!isUsed && (status != code::SUCCESS || !(hasBrought || isPass))) return PutOff(grant, reply.status);
+
     m_shop->Confirm(purchase.orderId);
     m_paid.erase(m_paid.begin());
     m_pause = ShortestPause;
-    if (isPass) {
-        BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
-        OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);
-    } else if (hasBrought) {
+    if (hasBrought) {
         GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                bought->other_updates ? &*bought->other_updates : nullptr);
         ShowRewardPopup(*bought);
         AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+    } else if (grant.event == SeasonPass) {
+        BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
+        OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);
     }
     OnPurchaseGranted.Raise(purchase.productId);
     FinishPurchases();
+}
+
+void IAPManager::PutOff(const Grant& grant, const OzyX::Status& status) {
+    if (IsFinal(status.code)) {
+        m_paid.erase(m_paid.begin());
+        ErrorHandler::HandleError(status, grant.event, ToName(SceneController::GetCurrentScreen()));
+    } else if (m_pause == ShortestPause) {
+        Say("SHOP_LATER", eToastTypes::WARNING);
+    }
+    if (OzyX::IsLoggedOut(status.code)) OzyX::UserAuthenticationRequest().Execute({});
+    m_pause = std::min(2 * m_pause, LongestPause);
 }

@@ -6,12 +6,13 @@
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/campaign/energy/EnergyRefresh.h"
 #include "game/content/AssetDataManager.h"
 #include "game/economy/AdsManager.h"
 #include "game/economy/RewardList.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/GenericInfoPopup.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
 
 #include <algorithm>
 
@@ -23,19 +24,6 @@ REGISTER_COMPONENT(StoreItem)
 namespace {
 
 int StarterDays(const TabItem& slot) { return ParseInt(slot.starter_pack_days); }
-
-// What it certainly holds, or the superstars that it may hold.
-std::vector<ShownReward> ListContent(const JsonMarketData::Items& items) {
-    std::vector<ShownReward> content;
-    for (const auto* kind :
-         {&items.gems, &items.coins, &items.training_cards, &items.energy, &items.enhancers, &items.elements})
-        if (*kind && !(*kind)->rewards.empty())
-            for (const ShownReward& each : ListRewards((*kind)->rewards.front().items)) content.push_back(each);
-    if (items.superstar)
-        for (const auto& character : items.superstar->characters)
-            content.push_back({character.value, 0, TextureTypes::CharacterIcons});
-    return content;
-}
 
 struct Price {
     const char *kind, *icon, *colour, *look;
@@ -57,6 +45,24 @@ bool IsOffered(const TabItem& slot) {
 DateTime GetOfferEnd(const TabItem& slot) {
     const auto joined = DateTime::Parse(BackendDataManager::instance->playerProfileData.data.joined_date);
     return joined.value_or(DateTime::UtcNow()).Date() + TimeSpan::FromSeconds(24.0 * 60 * 60 * StarterDays(slot));
+}
+
+// What it certainly holds, or the superstars that it may hold.
+std::vector<ShownReward> ListContent(const JsonMarketData::Items& items) {
+    std::vector<ShownReward> content;
+    for (const auto* kind :
+         {&items.gems, &items.coins, &items.training_cards, &items.energy, &items.enhancers, &items.elements})
+        if (*kind && !(*kind)->rewards.empty())
+            for (const ShownReward& each : ListRewards((*kind)->rewards.front().items)) content.push_back(each);
+    if (items.superstar)
+        for (const auto& character : items.superstar->characters)
+            content.push_back({character.value, 0, TextureTypes::CharacterIcons});
+    return content;
+}
+
+std::string WriteTimeLeft(TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    return Format("{0}d {1}h {2:D2}m {3:D2}s", {left.Days(), left.Hours(), left.Minutes(), left.Seconds()});
 }
 
 void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot, int place) {
@@ -115,9 +121,18 @@ void StoreItem::ShowTime() {
     m_timer->SetActive(locked || isStarter);
     if (!locked && !isStarter) return;
     const TimeSpan left = (isStarter ? GetOfferEnd(m_slot) : locked->next_unlock) - DateTime::UtcNow();
-    const std::string days = left.Days() > 0 ? std::to_string(left.Days()) + "d " : "";
-    m_timeLeft->SetText(days + WriteCountdown(left));
+    m_timeLeft->SetText(WriteTimeLeft(left));
     if (locked && left <= TimeSpan()) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowPrice(); }));
+}
+
+void StoreItem::OnClickInfoBtn() {
+    auto* bubble = dynamic_cast<GenericInfoPopup*>(PopupManager::Instance->ShowToClose(ePopupName::GenericInfoPopup));
+    if (!bubble) return;
+    bubble->SetInfo(LocalizationUtility::GetTermValue(m_slot.slot_config.name + "_info"));
+    const float room = bubble->PopUp->Get<Rect>()->GetSize().x / 2; // to the canvas's edges
+    Vec2 at = GetObject().Get<Rect>()->GetWorldBox().Centre();
+    at.x = std::clamp(at.x, room, Canvas::Width() - room);
+    bubble->PopUp->Get<Rect>()->SetWorldPosition(at);
 }
 
 void StoreItem::BuyButtonPressed() {

@@ -11,6 +11,7 @@ class Shape;
 } // namespace engine
 
 enum class AdPlacements : int;
+struct ShownReward;
 
 // What the cards of one tab of the market share.
 struct StoreShelf {
@@ -31,10 +32,11 @@ public:
     std::vector<engine::Ref<engine::Object>> m_pictures; // the front one first
     FIELDS(headerText, detailsText, costText, m_amount, m_timeLeft, currencyIcon, buyButton, m_buttonFace, m_glow,
            FreeEffect, m_timer, m_pictures)
-    HANDLERS(BuyButtonPressed)
+    HANDLERS(BuyButtonPressed, OnClickInfoBtn)
 
     void SetValue(const StoreShelf& shelf, int tabId, const JsonMarketData::TabItem& slot, int place);
     void BuyButtonPressed();
+    void OnClickInfoBtn();
 
     void OnDisable() override { CancelInvoke(); }
 
@@ -53,3 +55,5 @@ private:
 bool IsOffered(const JsonMarketData::TabItem& slot);
 // When a starter pack's last day ends. UTC, as the server counts.
 engine::DateTime GetOfferEnd(const JsonMarketData::TabItem& slot);
+std::string WriteTimeLeft(engine::TimeSpan left); // "1d 2h 03m 04s"
+std::vector<ShownReward> ListContent(const JsonMarketData::Items& items);

@@ -1,0 +1,57 @@
+#include "ReceivedRewardsScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/GameItemCategory.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/UIRewardObject.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/ScreenController.h"
+#include "game/shell/ScrollSnapRect.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(ReceivedRewardsScreen)
+
+void ReceivedRewardsScreen::OnEnable() {
+    m_shown = 0;
+    isCharacterReceivedInRewards = false;
+    for (std::size_t i = 0; i < rewardsParent->GetChildCount(); ++i) rewardsParent->GetChild(i).SetActive(false);
+    StartRoutine(ListTiers());
+}
+
+Routine ReceivedRewardsScreen::ListTiers() {
+    const BackendDataManager& data = *BackendDataManager::instance;
+    if (!data.seasonStaticData || !data.usersSeasonProgression) co_return;
+    const auto season = data.seasonStaticData;
+    const int reached = data.usersSeasonProgression->data.milestone_details.current_milestone;
+    for (int tier = 0; tier < std::min(reached, static_cast<int>(season->data.milestones.size())); ++tier) {
+        co_await Seconds(1);
+        ListTier(season->data.milestones[static_cast<std::size_t>(tier)].season_pass_reward.reward_items);
+    }
+}
+
+void ReceivedRewardsScreen::ListTier(const RewardItem& reward) {
+    for (const ShownReward& each : ListRewards(reward)) {
+        if (m_shown == rewardsParent->GetChildCount()) GetWorld().Copy(rewardsParent->GetChild(0), rewardsParent);
+        Object& row = rewardsParent->GetChild(m_shown++);
+        row.SetActive(true);
+        row.Get<UIRewardObject>()->Show(each);
+        if (GameItemCategory::Instance().GetItemCategoryType(each.id) != GameItemCategory::CHARACTER) continue;
+        isCharacterReceivedInRewards = true;
+        GameManager::instance->currentSelectedCharId = each.id;
+    }
+    mScrollSnapRect->SetValue();
+    mScrollSnapRect->LastElementInCenter();
+}
+
+void ReceivedRewardsScreen::OnContinueClick() {
+    StopAllRoutines();
+    if (!isCharacterReceivedInRewards) return ScreenController::Instance->ShowScreen(eScreens::SeasonChallengesScreen);
+    ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
+    if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
+        screen->m_customData_1 = eScreens::SeasonChallengesScreen;
+}

@@ -1,0 +1,74 @@
+#include "StarterPackPopup.h"
+
+#include "IAPManager.h"
+#include "StoreItem.h"
+#include "engine/core/Maths.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/RewardRow.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+using JsonMarketData::TabItem;
+
+REGISTER_COMPONENT(StarterPackPopup)
+
+namespace {
+
+constexpr const char* LastShown = "StarterPackShown"; // 1 when the last showing was the starter pack's turn
+
+bool IsStarter(const TabItem& slot) {
+    return ParseInt(slot.starter_pack_days) > 0 && IAPManager::Instance->GetUserDay() > 0;
+}
+bool IsSpecial(const TabItem& slot) { return slot.pack_type == "SPECIAL_PACK"; }
+
+std::vector<const TabItem*> FindPacks(bool (*isWanted)(const TabItem&)) {
+    std::vector<const TabItem*> packs;
+    if (const auto* tab = IAPManager::Instance->FindTab("KEY_COMBO_PACK"))
+        for (const TabItem& slot : tab->tab_items)
+            if (isWanted(slot) && IsOffered(slot)) packs.push_back(&slot);
+    return packs;
+}
+
+} // namespace
+
+bool StarterPackPopup::HasPack() { return !FindPacks(&IsStarter).empty() || !FindPacks(&IsSpecial).empty(); }
+
+void StarterPackPopup::OnEnable() {
+    if (PopupManager::Instance->IsPopupInStack(this)) return Invoke(&StarterPackPopup::TimeCalculation, 0, 1);
+    const auto starters = FindPacks(&IsStarter), specials = FindPacks(&IsSpecial);
+    const bool isStartersTurn = Preferences::Get().GetInt(LastShown) == 0;
+    Preferences::Get().SetInt(LastShown, isStartersTurn);
+    if (!starters.empty() && (isStartersTurn || specials.empty())) Show(*starters.front());
+    else if (!specials.empty())
+        Show(*specials.at(static_cast<std::size_t>(Random::Range(0, static_cast<int>(specials.size())))));
+}
+
+void StarterPackPopup::Show(const TabItem& pack) {
+    _TextTitle->SetTerm(pack.slot_config.name);
+    _TextBody->SetTerm(pack.slot_config.description);
+    m_price->SetText(IAPManager::Instance->GetPrice(pack.package_ids.android));
+    m_content->Show(ListContent(pack.slot_config.items));
+    m_packEndTime = GetOfferEnd(pack);
+    m_timer->SetActive(IsStarter(pack));
+    Invoke(&StarterPackPopup::TimeCalculation, 0, 1);
+}
+
+void StarterPackPopup::TimeCalculation() {
+    m_limitedOfferText->SetText(WriteTimeLeft(m_packEndTime - DateTime::UtcNow()));
+}
+
+void StarterPackPopup::OnCloseButtonClick(int index) {
+    ButtonClicked("BUTTON_CLOSE");
+    ButtonPressInvoke(index);
+}
+
+void StarterPackPopup::OnClickBuyButton() {
+    ButtonClicked("Buy");
+    ButtonPressInvoke(0);
+    ScreenController::Instance->ShowStore(eStoreTabs::offersBtn);
+}
