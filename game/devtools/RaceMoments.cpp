@@ -84,6 +84,7 @@ const std::map<std::string, Moment, std::less<>> Moments{
          hit.isCriticalHit = true;
          player.m_playerCharacter->RecieverStatsUpdate.Raise(hit);
      }},
+    {"Hype", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->HypePickedUp(10000); }},
     {"Fall", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->SetHealth(0); }},
     {"FallOther", [](Vehicle&, Vehicle& opponent) { opponent.VEHICLE_UPDATER->m_vehicleHealth->SetHealth(0); }},
     {"KnockOut", [](Vehicle& player, Vehicle&) { player.VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut.Raise(); }},

@@ -138,8 +138,9 @@ void AbilityButton::Initialize(Vask_Combat::BaseAttack& ability) {
     abilityImg->m_icon = ability.abilityImage;
     SetState(AbilityButtonState::Normal);
     if (ability.abilityType != Vask_Combat::AbilityBasicTypes::Independent) SetState(AbilityButtonState::Disabled);
-    if (ability.abilityType == Vask_Combat::AbilityBasicTypes::Melee) buttonComponent->m_tint = Hex(0xFF0000);
-    else if (ability.abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range) buttonComponent->m_tint = Hex(0xFFC600);
+    Colour& face = buttonComponent->GetObject().Get<Shape>()->m_colour; // not its icon's
+    if (ability.abilityType == Vask_Combat::AbilityBasicTypes::Melee) face = Hex(0xFF0000);
+    else if (ability.abilityType == Vask_Combat::AbilityBasicTypes::Mid_Range) face = Hex(0xFFC600);
 }
 
 float AbilityButton::GetFillAmount() const {
