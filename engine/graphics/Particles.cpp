@@ -1,3 +1,4 @@
+#include "Chance.h"
 #include "Drawing.h"
 #include "engine/core/World.h"
 
@@ -16,13 +17,6 @@ struct Particle {
     Vec3 place, velocity;
     float age, life, size, turn;
 };
-
-// Its own source of chance: what is drawn must not change how a seeded race runs.
-float Chance(float low, float high) {
-    static std::uint32_t seed = 1;
-    seed = seed * 1664525u + 1013904223u;
-    return low + (high - low) * static_cast<float>(seed >> 8) / static_cast<float>(1 << 24);
-}
 
 class DrawnParticles final : public DrawnQuads {
 protected:

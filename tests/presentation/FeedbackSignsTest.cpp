@@ -49,7 +49,8 @@ TEST_F(FeedbackSignsTest, HealthShowsWhatCountsInItsMode) {
          {Case{RACE_MODE::eLAST_MAN_STANDING, 0.5f, 0.45f, "", ""},
           Case{RACE_MODE::eLAST_MAN_STANDING, 0.5f, 0.35f, "", "-15"},
           Case{RACE_MODE::eRACING_BRAWL, 0.5f, 0.45f, "", "-5"}, Case{RACE_MODE::eRACING_BRAWL, 0.2f, 0.45f, "+25", ""},
-          Case{RACE_MODE::eRACING_BRAWL, 0.2f, 0.2f, "", ""}, Case{RACE_MODE::eRAPTURE_RAMPAGE, 0.5f, 0.1f, "", ""},
+          Case{RACE_MODE::eRACING_BRAWL, 0.2f, 0.2f, "", ""}, Case{RACE_MODE::eRACING_BRAWL, 0.5f, 0.495f, "", ""},
+          Case{RACE_MODE::eRAPTURE_RAMPAGE, 0.5f, 0.1f, "", ""},
           Case{RACE_MODE::eRAPTURE_RAMPAGE, 0.1f, 0.5f, "+40", ""}, Case{RACE_MODE::eVAULT_RUN, 0.5f, 0.1f, "", ""}}) {
         Begin(test.mode);
         Health().ActionHealthChangeNormalized.Raise(test.from);

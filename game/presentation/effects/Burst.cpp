@@ -1,7 +1,9 @@
 #include "Burst.h"
 
+#include "engine/core/Maths.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Chance.h"
 #include "engine/graphics/Renderers.h"
 
 #include <algorithm>
@@ -14,94 +16,89 @@ namespace {
 
 constexpr float Open = 0.3f; // the part of its time in which it opens
 constexpr float LayerDepth = 0.04f;
-constexpr float Pi = 3.14159265f;
+constexpr int Frames = 5; // of rings and rays, thinner and thinner
 
 float FloatOf(int i) { return static_cast<float>(i); }
 
-// Its edge by the angle, 1 at most; closed shapes are fans, rings and rays have a hole.
-struct Outline {
-    int corners;
-    float (*out)(int corner);
-    float inner; // radius of the hole in the last frame, as a part
-    bool hasGaps = false;
-};
-
-float StarOut(int i) { return i % 2 ? 0.48f : 0.78f + 0.22f * std::cos(FloatOf(i) * 2.4f); }
-float PuffOut(int i) { return 0.8f + 0.2f * std::abs(std::sin(FloatOf(i) * Pi / 6)); }
-float RoundOut(int) { return 1; }
-float RayOut(int i) { return 0.9f + 0.1f * std::cos(FloatOf(i / 4) * 2.1f); }
-
-Outline FindOutline(const std::string& shape) {
-    if (shape == "star") return {18, &StarOut, 0};
-    if (shape == "puff") return {36, &PuffOut, 0};
-    if (shape == "ring") return {32, &RoundOut, 0.94f};
-    if (shape == "rays") return {36, &RayOut, 0.78f, true};
-    throw std::runtime_error("assets/looks/effects.json: there is no shape called " + shape);
-}
-
-MeshRef MakeFrame(const Outline& outline, const std::vector<Colour>& colours, float hole) {
+// The colours of a shape as one mesh, each a little nearer to the eye than the one before.
+template <class AddLayer>
+MeshRef MakeLayers(const std::vector<Colour>& colours, AddLayer addLayer) {
     MeshBuilder mesh;
-    for (std::size_t layer = 0; layer < colours.size(); ++layer) {
-        const float part = static_cast<float>(layer) / static_cast<float>(colours.size());
-        const float size = outline.inner > 0 ? 1 - part * (1 - hole) * 0.5f : 1 - 0.5f * std::pow(part, 0.75f) * 1.3f,
-                    depth = -LayerDepth * static_cast<float>(layer);
-        mesh.SetPaint({colours[layer], 0, 1});
-        const auto corner = [&](int i, float from) {
-            const float angle = 2 * Pi * FloatOf(i) / FloatOf(outline.corners);
-            const float out = from > 0 ? from : outline.out(i % outline.corners) * size;
-            return Vec3(std::sin(angle) * out, std::cos(angle) * out, depth);
-        };
-        for (int i = 0; i < outline.corners; ++i) {
-            if (outline.hasGaps) { // a long triangle that points inward
-                if (i % 4 == 0) mesh.Triangle(corner(i + 1, std::max(hole, 0.05f)), corner(i, 0), corner(i + 2, 0));
-            } else if (hole <= 0) {
-                mesh.Triangle({0, 0, depth}, corner(i, 0), corner(i + 1, 0));
-            } else {
-                const float inner = hole + (size - 1) * -0.5f;
-                mesh.Triangle(corner(i, inner), corner(i, 0), corner(i + 1, 0));
-                mesh.Triangle(corner(i, inner), corner(i + 1, 0), corner(i + 1, inner));
-            }
-        }
+    for (std::size_t i = 0; i < colours.size(); ++i) {
+        mesh.SetPaint({colours[i], 0, 1});
+        addLayer(mesh, static_cast<float>(i) / static_cast<float>(colours.size()), -LayerDepth * static_cast<float>(i));
     }
     return mesh.Build("ink");
+}
+
+// On a circle, clockwise from the top.
+Vec3 Around(int corner, int corners, float out, float depth) {
+    const float angle = 6.2831853f * FloatOf(corner) / FloatOf(corners);
+    return {std::sin(angle) * out, std::cos(angle) * out, depth};
+}
+
+float StarEdge(int i) { return i % 2 ? 0.48f : 0.78f + 0.22f * std::cos(FloatOf(i) * 2.4f); }
+float PuffEdge(int i) { return 0.8f + 0.2f * std::abs(std::sin(FloatOf(i) * 0.5236f)); }
+
+MeshRef MakeFan(const std::vector<Colour>& colours, int corners, float (*edge)(int corner)) {
+    return MakeLayers(colours, [=](MeshBuilder& mesh, float part, float depth) {
+        const float size = 1 - 0.65f * std::pow(part, 0.75f);
+        const auto at = [=](int i) { return Around(i, corners, edge(i % corners) * size, depth); };
+        for (int i = 0; i < corners; ++i) mesh.Triangle({0, 0, depth}, at(i), at(i + 1));
+    });
+}
+
+MeshRef MakeRing(const std::vector<Colour>& colours, float hole) {
+    constexpr int Corners = 32;
+    return MakeLayers(colours, [=](MeshBuilder& mesh, float part, float depth) {
+        const float margin = part * (1 - hole) / 2;
+        const auto at = [=](int i, float out) { return Around(i, Corners, out, depth); };
+        for (int i = 0; i < Corners; ++i)
+            mesh.Quad(at(i, hole + margin), at(i, 1 - margin), at(i + 1, 1 - margin), at(i + 1, hole + margin));
+    });
+}
+
+// Long triangles that point inward.
+MeshRef MakeRays(const std::vector<Colour>& colours, float points) {
+    constexpr int Corners = 36, Every = 4;
+    return MakeLayers(colours, [=](MeshBuilder& mesh, float, float depth) {
+        for (int i = 0; i < Corners; i += Every) {
+            const float out = 0.9f + 0.1f * std::cos(FloatOf(i / Every) * 2.1f);
+            mesh.Triangle(Around(i + 1, Corners, points, depth), Around(i, Corners, out, depth),
+                          Around(i + 2, Corners, out, depth));
+        }
+    });
 }
 
 MeshRef MakePlus(const std::vector<Colour>& colours) {
-    constexpr float Thick = 0.34f;
-    MeshBuilder mesh;
-    float size = 1, depth = 0;
-    for (const Colour& colour : colours) {
-        mesh.SetPaint({colour, 0, 1});
-        const auto card = [&](float x, float y) {
-            mesh.Quad({-x, -y, depth}, {-x, y, depth}, {x, y, depth}, {x, -y, depth});
-        };
-        const float arm = size, half = Thick - (1 - size);
-        card(arm, half);
-        card(half, arm);
-        size -= 0.14f;
-        depth -= LayerDepth;
-    }
-    return mesh.Build("ink");
+    return MakeLayers(colours, [](MeshBuilder& mesh, float part, float depth) {
+        const float arm = 1 - part * 0.42f, half = 0.34f - part * 0.42f;
+        for (const Vec2 size : {Vec2(arm, half), Vec2(half, arm)})
+            mesh.Quad({-size.x, -size.y, depth}, {-size.x, size.y, depth}, {size.x, size.y, depth},
+                      {size.x, -size.y, depth});
+    });
 }
 
 } // namespace
 
-// Rings and rays grow thinner frame by frame.
 std::vector<MeshRef> MakeBurstFrames(const std::string& shape, const std::vector<Colour>& colours) {
+    if (shape == "star") return {MakeFan(colours, 18, &StarEdge)};
+    if (shape == "puff") return {MakeFan(colours, 36, &PuffEdge)};
     if (shape == "plus") return {MakePlus(colours)};
-    const Outline outline = FindOutline(shape);
-    if (outline.inner <= 0) return {MakeFrame(outline, colours, 0)};
-    constexpr int Frames = 5;
+    if (shape != "ring" && shape != "rays")
+        throw std::runtime_error("assets/looks/effects.json: there is no shape called " + shape);
     std::vector<MeshRef> frames;
-    for (int i = 0; i < Frames; ++i)
-        frames.push_back(MakeFrame(outline, colours,
-                                   Lerp(outline.hasGaps ? 0.3f : 0.66f, outline.inner, FloatOf(i) / (Frames - 1))));
+    for (int i = 0; i < Frames; ++i) {
+        const float part = FloatOf(i) / (Frames - 1);
+        frames.push_back(shape == "ring" ? MakeRing(colours, Lerp(0.66f, 0.94f, part))
+                                         : MakeRays(colours, Lerp(0.3f, 0.78f, part)));
+    }
     return frames;
 }
 
 void Burst::OnEnable() {
     m_began = GetWorld().m_time + m_at;
-    m_turn = static_cast<float>(std::fmod(GetWorld().m_time * 977, 360.0)); // not of the race's chance
+    m_turn = m_isUpright ? 0 : Chance(0, 360);
     m_renderer->m_isVisible = false;
 }
 

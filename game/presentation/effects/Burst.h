@@ -14,7 +14,7 @@ public:
     std::vector<engine::MeshRef> m_frames; // one after the other, drawn so that each has a radius of a metre
     engine::Vec3 m_place{0};               // of its middle, beside the parent
     float m_size = 0.5f, m_at = 0, m_seconds = 0.13f, m_nearer = 0.25f;
-    bool m_liesFlat = false;
+    bool m_liesFlat = false, m_isUpright = false; // else turned by chance
 
     void OnEnable() override;
     void OnLateFrame() override;

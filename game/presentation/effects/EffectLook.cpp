@@ -100,6 +100,7 @@ void AddBurst(Part& effect, const BurstLook& look) {
         burst.m_seconds = look.seconds;
         burst.m_nearer = look.nearer;
         burst.m_liesFlat = look.liesFlat;
+        burst.m_isUpright = look.shape == "plus";
     });
 }
 

@@ -1,6 +1,7 @@
 #include "Pieces.h"
 
 #include "engine/core/World.h"
+#include "engine/graphics/Chance.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -10,13 +11,6 @@ using namespace engine;
 namespace {
 
 constexpr float Vanishing = 0.25f; // the last part of their time, in which they shrink
-
-// Its own source of chance: what is drawn must not change how a seeded race runs.
-float Chance(float low, float high) {
-    static std::uint32_t seed = 5;
-    seed = seed * 1664525u + 1013904223u;
-    return low + (high - low) * static_cast<float>(seed >> 8) / static_cast<float>(1 << 24);
-}
 
 void AddPiece(MeshBuilder& mesh, const std::string& shape, float size, const Colour& colour) {
     if (shape == "coin") {

@@ -124,15 +124,17 @@ void PlayerFeedbackVFX::OnBoostStart() {
 void PlayerFeedbackVFX::HealthChange(float healthPercentage) {
     const RACE_MODE mode = GetRaceMode();
     if (mode == RACE_MODE::eVAULT_RUN) return;
-    const float change = healthPercentage - std::exchange(m_health, healthPercentage);
+    const float change = healthPercentage - m_health;
+    const bool isQuiet =
+        mode == RACE_MODE::eRAPTURE_RAMPAGE || (mode == RACE_MODE::eLAST_MAN_STANDING && change > -LeastLossShown);
     m_criticalHealthNotification->SetActive(healthPercentage < CriticalHealth);
-    if (change > 0) {
+    if (ToPercent(change) == 0 && !isQuiet) return; // bleeding and healing add up
+    m_health = healthPercentage;
+    if (ToPercent(change) > 0) {
         PlayOnRider(eVFXName::VFX_Character_PA4, GetPlayerCharacter());
         return ShowNumber(*m_playerGainFeedbackText, "+" + std::to_string(ToPercent(change)));
     }
-    const bool isQuiet =
-        mode == RACE_MODE::eRAPTURE_RAMPAGE || (mode == RACE_MODE::eLAST_MAN_STANDING && change > -LeastLossShown);
-    if (change == 0 || isQuiet) return;
+    if (isQuiet) return;
     PlayOnRider(eVFXName::VFX_Character_PA5, GetPlayerCharacter());
     ShowNumber(*m_playerLooseFeedbackText, std::to_string(ToPercent(change)));
 }
