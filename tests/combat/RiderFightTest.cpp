@@ -145,4 +145,21 @@ TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
     EXPECT_FALSE(race.m_world.FindFirst<Body>()) << race.m_world.FindFirst<Body>()->GetObject().m_name;
 }
 
+TEST(RiderFights, TheSameSeedGivesTheSameFight) {
+    const auto ride = [] {
+        RaceWorld race{4};
+        race.Start();
+        race.Hub(0).m_editorAutoControllPlayer = true;
+        race.Step(50 * 40);
+        std::vector<float> result;
+        EXPECT_GT(race.Hub(0).m_punchHitCount + race.Hub(0).m_punchTakenCount, 0);
+        for (std::size_t i = 0; i < 4; ++i)
+            for (const float value : {race.Bike(i).GetPosition().x, race.Hub(i).m_vehicleHealth->m_health,
+                                      static_cast<float>(race.Hub(i).m_punchHitCount)})
+                result.push_back(value);
+        return result;
+    };
+    EXPECT_EQ(ride(), ride());
+}
+
 } // namespace
