@@ -65,6 +65,7 @@ void Prepare(Transfer& transfer) {
     CURL* handle = transfer.handle;
     const HttpRequest& request = transfer.request;
     curl_easy_setopt(handle, CURLOPT_URL, request.address.c_str());
+    curl_easy_setopt(handle, CURLOPT_PATH_AS_IS, 1L); // or a piece ".." would lead elsewhere
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOPROXY, HostsWithoutProxy().c_str());
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

@@ -1,6 +1,7 @@
 #include "Device.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 
 #include <SDL.h>
@@ -42,6 +43,16 @@ std::string MakeId(const std::string& secret) {
     return id;
 }
 
+// Whoever names a device gets its account: without a secret of the machine, one is made once.
+std::string FindSecret() {
+    const std::string file = DataFolder() + "device";
+    for (const std::string& known : {FirstLine("/etc/machine-id"), ReadFile(file)})
+        if (!known.empty()) return known;
+    const std::string secret = RandomKey();
+    WriteFile(file, secret);
+    return secret;
+}
+
 std::string ReadLanguage() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && *value) {
@@ -65,8 +76,7 @@ Device Ask() {
     device.processor = ValueIn(ReadFile("/proc/cpuinfo"), "model name");
     device.model = FirstLine("/sys/class/dmi/id/product_name");
     if (device.model.empty()) device.model = "PC";
-    const std::string machine = FirstLine("/etc/machine-id");
-    device.id = MakeId(machine.empty() ? device.name : machine);
+    device.id = MakeId(FindSecret());
     device.language = ReadLanguage();
     return device;
 }

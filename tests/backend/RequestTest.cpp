@@ -91,12 +91,12 @@ TEST_F(RequestTest, EveryReplyEndsInAStatus) {
 TEST_F(RequestTest, AttributesAndQueryCannotChangeThePath) {
     EventRequest request;
     request.SetEventKey("BuyMarketItem")
-        .SetEventAttributes({"m 1", "../8", "a/b?c"})
+        .SetEventAttributes({"..", "../8", "a b/c?d"})
         .SetEventQueryParams({{"watched-ad", true}, {"use-gems", "x&y=1"}})
         .SetEventBodyJSON("{\"é\":1}");
     for (int i = 0; i < 2; ++i) Send(request);
     const std::string wanted =
-        "POST /v2/play/grindlap/market/m%201/..%2F8/a%2Fb%3Fc?watched-ad=True&use-gems=x%26y%3D1 {\"é\":1}";
+        "POST /v2/play/grindlap/market/../..%2F8/a%20b%2Fc%3Fd?watched-ad=True&use-gems=x%26y%3D1 {\"é\":1}";
     EXPECT_EQ(m_seen, std::vector<std::string>(2, wanted));
 }
 
