@@ -251,9 +251,9 @@ void AllVehicleHelper::UpdateRankForFTUE() {
 // Those still in by what they have, the most first; those eliminated keep their positions behind them.
 AllVehicleHelper::Vehicles AllVehicleHelper::SortByWorth(float (*worthOf)(const Vehicle&)) const {
     Vehicles sorted = m_sortedRankVehicles;
-    const auto firstOut =
-        std::ranges::stable_partition(sorted, [](const auto& veh) { return !HubOf(*veh).m_hasEliminatedFromRace; });
-    std::ranges::stable_sort(sorted.begin(), firstOut.begin(), std::greater{},
+    const auto firstOut = std::stable_partition(sorted.begin(), sorted.end(),
+                                                [](const auto& veh) { return !HubOf(*veh).m_hasEliminatedFromRace; });
+    std::ranges::stable_sort(sorted.begin(), firstOut, std::greater{},
                              [worthOf](const auto& veh) { return worthOf(*veh); });
     return sorted;
 }

@@ -27,7 +27,8 @@ void CountUp(Label& label, Count count) {
     Tween::Cancel(object);
     label.SetText(count.write(count.from));
     if (count.from == count.to) return;
-    const auto show = [&label, count, next = 0.0](float way) mutable {
+    const auto delay = count.delay;
+    const auto show = [&label, count = std::move(count), next = 0.0](float way) mutable {
         const std::string text = count.write(way == 1 ? count.to : count.from + (count.to - count.from) * way);
         if (text == label.m_text) return;
         label.SetText(text);
@@ -36,5 +37,5 @@ void CountUp(Label& label, Count count) {
         next = now + TickPause;
         PlayCountTick(way);
     };
-    Tween::Number(object, 0, 1, Duration, show, {.ease = Ease::OutQuad, .delay = count.delay});
+    Tween::Number(object, 0, 1, Duration, show, {.ease = Ease::OutQuad, .delay = delay});
 }

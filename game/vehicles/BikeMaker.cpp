@@ -122,7 +122,7 @@ void AddSounds(Part& bike) {
                                                           {"BoostStartSound", "Boost/Start"},
                                                           {"BoostSound", "Boost/Running"}};
     for (const auto& [name, event] : sounds)
-        bike.Child(name).Add<SoundEmitter>([event](SoundEmitter& emitter) {
+        bike.Child(name).Add<SoundEmitter>([event = event](SoundEmitter& emitter) {
             if (!event.empty()) emitter.m_event = "event:/SFX Events - InGame/Bikes/" + event;
         });
 }
