@@ -3,6 +3,7 @@
 #include "game/backend/ozyx/IAPValidationRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/records/DataUpdatedResponse.h"
@@ -181,6 +182,24 @@ TEST_F(StoreTest, AReceiptCanBeHandedInByItsPath) {
     EXPECT_NE(answer->iapValidationData->data.updated_wallet.find(R"("id":"GEMS","units":130)"), std::string::npos);
     EXPECT_EQ(handIn(), OzyX::ResopnseCode::ERR_DUPLICATE_ORDER);
     EXPECT_FALSE(answer->iapValidationData);
+}
+
+TEST_F(StoreTest, TheDevelopersPanelBuysWithoutTheGame) {
+    m_world.LoadScene("StoreIAPDemo");
+    const auto says = [&](const char* message) {
+        return RunUntil([&] {
+            const Object* panel = m_world.FindTagged("StoreIAPDemo");
+            return panel && panel->Get<StoreIAPDemo>()->m_message->m_text == message;
+        });
+    };
+    ASSERT_TRUE(says("The shop is open"));
+    Press("Buy0");
+    Press("Question/Leave");
+    EXPECT_TRUE(says("Purchase Failed: Cancelled"));
+    Press("Buy0");
+    Press("Question/Pay");
+    EXPECT_TRUE(says("Purchase Success"));
+    EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]");
 }
 
 TEST(ReceiptBody, HoldsThePurchaseAndItsSignature) {
