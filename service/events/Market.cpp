@@ -22,6 +22,12 @@ struct Bought {
     FIELDS(data, other_updates)
 };
 
+struct LastBuy { // of a slot: the game asks again under the same id when an answer got lost
+    std::string id;
+    Bought bought;
+    FIELDS(id, bought)
+};
+
 std::string TellAgain(const Account& account, const std::string& order) {
     auto bought = account.Load<std::optional<Bought>>("order", order);
     if (!bought) return {};
@@ -99,12 +105,48 @@ RewardItem DrawContent(const Account& account, const JsonMarketData::Items& item
     return reward;
 }
 
-Reply GiveBought(Event& event, const RewardItem& reward, Cost cost, const std::optional<Receipt>& receipt) {
+MarketItemData GiveBought(Event& event, const RewardItem& reward, Cost cost, const std::optional<Receipt>& receipt) {
     event.account.Give(reward);
     const MarketItemData data{reward, event.account.GetChanges(), cost};
     if (receipt) event.account.Save("order", Bought{data, event.account.GetOtherUpdates()}, receipt->orderId);
-    return Reply(data);
+    return data;
 }
+
+const Data& GetMarket(const std::string& id) {
+    const Data& market = Content::Get().market;
+    Require(id == market.market_id && market.enabled, code::ERR_INVALID_MARKET_ID, "There is no such market.");
+    return market;
+}
+
+const TabItem* FindSlot(const MarketTab& tab, const std::string& id) {
+    const auto isIt = [&](const TabItem& slot) { return slot.slot_config.id == id && slot.slot_config.enabled; };
+    const auto slot = std::ranges::find_if(tab.tab_items, isIt);
+    return slot == tab.tab_items.end() ? nullptr : &*slot;
+}
+
+MarketItemData BuySlot(Event& event, const MarketTab& tab, const TabItem& slot) {
+    const std::string& id = slot.slot_config.id;
+    std::optional<Receipt> receipt;
+    if (slot.cost_type == "MONEY") receipt = TakeReceipt(event, slot.package_ids, slot.cost_value);
+    const auto locked = GetLockedSlots(event.account);
+    Require(!FindBy(locked, &LockedSlot::slot_id, id), code::ERR_BUY_TIMER_RUNNING, "It was bought already.");
+    const int starterDays = std::atoi(slot.starter_pack_days.c_str());
+    const int day = GetPlayerDay(event.account, receipt ? receipt->time : Now()); // paid in time counts
+    Require(starterDays <= 0 || day <= starterDays, code::ERR_MAX_BUY_COUNT, "The offer is over.");
+
+    const Cost cost = receipt ? Cost{} : Pay(event, slot.cost_type, static_cast<int>(slot.cost_value));
+    if (const auto next = FindNextUnlock(tab, slot)) event.account.Save("slot", LockedSlot{id, Now(), *next}, id);
+    return GiveBought(event, DrawContent(event.account, slot.slot_config.items), cost, receipt);
+}
+
+struct ValidatedPurchase {
+    std::string user_id;
+    std::optional<ApiResponse::UpdatedWallet> updated_wallet;
+    int updated_energy = 0;
+    std::optional<std::vector<SuperStarDetails>> updated_items;
+    std::optional<PlayerLevelDetails> updated_scrore; // as clients know it
+    FIELDS(user_id, updated_wallet, updated_energy, updated_items, updated_scrore)
+};
 
 // "SUPERSTAR_ENHANCER" and the like name what the superstar at hand takes.
 std::string FindItem(const std::string& type, const std::string& superstar) {
@@ -133,26 +175,33 @@ RULE(GetUserMarketState) {
 }
 
 RULE(BuyMarketItem) {
-    const Data& market = Content::Get().market;
-    const std::string& id = event.attributes[2];
-    Require(event.attributes[0] == market.market_id && market.enabled, code::ERR_INVALID_MARKET_ID,
-            "There is no such market.");
+    const Data& market = GetMarket(event.attributes[0]);
     const MarketTab* tab = FindBy(market.market_tabs, &MarketTab::tab_id, event.GetNumber(1));
     Require(tab, code::ERR_INVALID_MARKET_ID, "There is no such tab.");
-    const auto slot = std::ranges::find(tab->tab_items, id, [](const TabItem& each) { return each.slot_config.id; });
-    Require(slot != tab->tab_items.end() && slot->slot_config.enabled, code::ERR_INVALID_MARKET_SLOT_ID,
-            "There is no such slot.");
-    std::optional<Receipt> receipt;
-    if (slot->cost_type == "MONEY") receipt = TakeReceipt(event, slot->package_ids, slot->cost_value);
-    const auto locked = GetLockedSlots(event.account);
-    Require(!FindBy(locked, &LockedSlot::slot_id, id), code::ERR_BUY_TIMER_RUNNING, "It was bought already.");
-    const int starterDays = std::atoi(slot->starter_pack_days.c_str());
-    const int day = GetPlayerDay(event.account, receipt ? receipt->time : Now()); // paid in time counts
-    Require(starterDays <= 0 || day <= starterDays, code::ERR_MAX_BUY_COUNT, "The offer is over.");
+    const TabItem* slot = FindSlot(*tab, event.attributes[2]);
+    Require(slot, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such slot.");
+    const std::string buy = event.Find("buy-id"), &slotId = slot->slot_config.id;
+    auto last = event.account.Load<LastBuy>("last_buy", slotId);
+    if (!buy.empty() && last.id == buy) {
+        event.account.Refresh(*last.bought.data.user_data);
+        event.account.Repeat(last.bought.other_updates);
+        return Reply(last.bought.data);
+    }
+    const MarketItemData data = BuySlot(event, *tab, *slot);
+    if (!buy.empty()) event.account.Save("last_buy", LastBuy{buy, {data, event.account.GetOtherUpdates()}}, slotId);
+    return Reply(data);
+}
 
-    const Cost cost = receipt ? Cost{} : Pay(event, slot->cost_type, static_cast<int>(slot->cost_value));
-    if (const auto next = FindNextUnlock(*tab, *slot)) event.account.Save("slot", LockedSlot{id, Now(), *next}, id);
-    return GiveBought(event, DrawContent(event.account, slot->slot_config.items), cost, receipt);
+// The client library's own way to hand in a receipt.
+RULE(ValidatePurchase) {
+    for (const MarketTab& tab : GetMarket(event.attributes[0]).market_tabs) {
+        const TabItem* slot = FindSlot(tab, event.attributes[1]);
+        if (!slot || slot->cost_type != "MONEY") continue;
+        const auto changes = *BuySlot(event, tab, *slot).user_data;
+        return Reply(ValidatedPurchase{event.account.GetId(), changes.updated_wallet, changes.updated_energy,
+                                       changes.updated_items, changes.updated_score});
+    }
+    throw Refusal(code::ERR_INVALID_MARKET_SLOT_ID, "There is no such slot for money.");
 }
 
 RULE(BuyRecommendedPack) {
@@ -165,7 +214,7 @@ RULE(BuyRecommendedPack) {
     const Cost cost = receipt ? Cost{} : Pay(event, pack->cost_type, price);
     RewardItem reward;
     reward.currency = {{FindItem(pack->item_type, event.attributes[1]), pack->item_units}};
-    return GiveBought(event, reward, cost, receipt);
+    return Reply(GiveBought(event, reward, cost, receipt));
 }
 
 RULE(BuySeasonPass) {

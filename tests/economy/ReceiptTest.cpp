@@ -61,4 +61,12 @@ TEST_F(ReceiptTest, CountsFromWhenItWasPaid) {
     EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", inTime)).code, 200);
 }
 
+TEST_F(ReceiptTest, AnAnswerThatGotLostIsGivenAgainForNothing) {
+    const int gems = Units("GEMS"), coins = Units("COIN");
+    for (const char* id : {"one", "one", "two"})
+        EXPECT_EQ(Code("BuyMarketItem", {"GRINDLAP_MARKET", "4", "COINS_POUCH"}, "{}", {{"buy-id", id}}), 200);
+    EXPECT_EQ(Units("GEMS"), gems - 20);
+    EXPECT_EQ(Units("COIN"), coins + 1200);
+}
+
 } // namespace

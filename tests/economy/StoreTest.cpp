@@ -1,6 +1,9 @@
 // The store as a player uses it, with the real service and the stand-in of a shop behind it.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/IAPValidationRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/records/DataUpdatedResponse.h"
@@ -8,6 +11,7 @@
 #include "game/shell/PopupManager.h"
 #include "service/Content.h"
 #include "service/Database.h"
+#include "service/Receipt.h"
 #include "tests/shell/GameTest.h"
 
 #include "engine/storage/Preferences.h"
@@ -16,6 +20,11 @@
 using namespace engine;
 
 namespace {
+
+struct Whole { // a shop's receipt
+    std::string Payload;
+    FIELDS(Payload)
+};
 
 class StoreTest : public GameTest {
 protected:
@@ -152,6 +161,45 @@ TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {
     for (const auto* list : {&content.packs.m_enhancer, &content.packs.m_upgradeMetal, &content.packs.m_trainingCard})
         for (const auto& pack : *list) check(pack.package_ids, ParseInt(pack.item_cost));
     EXPECT_FALSE(store.GetPrice(content.season.package_ids.android).empty());
+}
+
+// As developers' tools do, beside the store.
+TEST_F(StoreTest, AReceiptCanBeHandedInByItsPath) {
+    GoHome();
+    const service::Receipt paid{"order", "com.halvard.grindlap.android.stashsmall",
+                                service::PublicId(OzyX::UserData::UserId()), 1.99};
+    const service::Proof proof{paid, service::Sign(paid, LocalStoreKey())};
+    std::optional<OzyX::IAPValidationResponse> answer;
+    const auto handIn = [&] {
+        answer.reset();
+        OzyX::IAPVerificationRequest request;
+        request.SetStoreId("GRINDLAP_MARKET").SetElementID("STASH_SMALL").SetReceipt(ToJson(Whole{ToJson(proof)}));
+        request.Execute([&](const auto& reply) { answer = reply; });
+        EXPECT_TRUE(RunUntil([&] { return answer.has_value(); }));
+        return answer->status.code;
+    };
+    EXPECT_EQ(handIn(), 200);
+    EXPECT_NE(answer->iapValidationData->data.updated_wallet.find(R"("id":"GEMS","units":130)"), std::string::npos);
+    EXPECT_EQ(handIn(), OzyX::ResopnseCode::ERR_DUPLICATE_ORDER);
+    EXPECT_FALSE(answer->iapValidationData);
+}
+
+TEST_F(StoreTest, TheDevelopersPanelBuysWithoutTheGame) {
+    m_world.LoadScene("StoreIAPDemo");
+    const auto says = [&](const char* message) {
+        return RunUntil([&] {
+            const Object* panel = m_world.FindTagged("StoreIAPDemo");
+            return panel && panel->Get<StoreIAPDemo>()->m_message->m_text == message;
+        });
+    };
+    ASSERT_TRUE(says("The shop is open"));
+    Press("Buy0");
+    Press("Question/Leave");
+    EXPECT_TRUE(says("Purchase Failed: Cancelled"));
+    Press("Buy0");
+    Press("Question/Pay");
+    EXPECT_TRUE(says("Purchase Success"));
+    EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]");
 }
 
 TEST(ReceiptBody, HoldsThePurchaseAndItsSignature) {
