@@ -108,7 +108,13 @@ void BaseAttack::LetTargetGo() {
     if (target->GetCharState() == Character::CharacterState::Reversal) target->ResetCharacter();
 }
 
+bool BaseAttack::HasJustGivenUp() const {
+    constexpr double Sulks = 6; // seconds
+    return GetWorld().m_time < m_gaveUpAt + Sulks;
+}
+
 bool BaseAttack::GiveUp() {
+    m_gaveUpAt = GetWorld().m_time;
     Drop();
     Play("giveUp");
     return true;

@@ -40,6 +40,7 @@ public:
     Character* ReturnPlayerCharScript() const { return mPlayerCharScript; }
     float GetAbilityDamage() const; // in points, before a critical hit
     const FightMove& GetMove() const { return *m_move; }
+    bool HasJustGivenUp() const;
     bool CanBeReversed() const { return m_isReversalOpen && !mReversalInvoked; }
 
     std::string abilityID, abilityName;
@@ -70,6 +71,7 @@ protected:
     bool mReversalInvoked = false;
 
 private:
+    double m_gaveUpAt = -60; // game seconds
     void LetTargetGo();
     void PlayAudio();
     void PlayAudio(const std::vector<AudioFrameData>& sounds, std::size_t& next, const Character& rider,

@@ -90,7 +90,9 @@ bool Character::CanReach(const BaseAttack& ability) const {
     }
 }
 
+// Not again and again at one who keeps away.
 bool Character::PerformAbilityOnPlayer() {
+    if (std::ranges::any_of(abilities, [](const auto& ability) { return ability->HasJustGivenUp(); })) return false;
     std::vector<int> order(abilities.size());
     for (std::size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
     for (int& entry : order)

@@ -13,7 +13,7 @@ struct AbilityRecord {
     std::string waits{};             // mid-range: plays until the target is near
     std::string counter = "counter"; // what the target does to turn it round
     std::string sounds = "grapple";  // the profile
-    float cancelTime = 6;            // mid-range: seconds that it waits at most
+    float cancelTime = 5;            // mid-range: seconds that it waits at most
     float minWaitForAction = 0;      // mid-range: seconds near the target before the move, between these two
     float maxWaitForAction = 0.25f;  // by
     float normalizedWaitForAction = 0.5f;
