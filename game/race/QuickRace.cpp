@@ -56,6 +56,7 @@ void QuickRace::ChooseRace() {
     track.track_type = "circuit";
     track.race_mode_config.trackType = track.track_type;
     track.race_mode_config.number_of_laps = std::max(ParseInt(Option("laps", "3")), 1);
+    track.race_mode_config.race_time = ParseFloat(Option("time", "90"));
     track.race_mode_config.player_start_pos = racers;
     GamePlayDataManager& next = GamePlayDataManager::Instance();
     next.SetSelectedGameMode(GAME_MODE::eUNRANKED);

@@ -107,13 +107,17 @@ TEST_F(RiderFightTest, WhoIsKnockedOutFallsWithTheBikeAndComesBack) {
         rider->EnableRagdoll();
         EXPECT_EQ(rider->GetCharState(), Ragdoll);
         EXPECT_EQ(rider->GetVehicle().m_vehicleCurrentState, VEHICLE_STATE::eFALL);
-        race.Step(50);
-        EXPECT_GT(glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition()), 1);
+        const auto fromBike = [rider] {
+            return glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition());
+        };
+        float farthest = 0;
+        for (int i = 0; i < 50; ++i, race.Step(1)) farthest = std::max(farthest, fromBike());
+        EXPECT_GT(farthest, 1.5f);
         hub.m_vehicleHealth->m_health = 50;
         race.Step(150);
         EXPECT_EQ(rider->GetCharState(), Driving);
         EXPECT_EQ(rider->GetVehicle().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-        EXPECT_LT(glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition()), 1.6f);
+        EXPECT_LT(fromBike(), 1.6f);
         EXPECT_TRUE(rider->GetRig().IsResting());
     }
 }
