@@ -34,6 +34,7 @@ public:
                      .m_lockStagePercentage = 100,
                      .m_reversalUsagePercentage = 0,
                      .m_abilityUsageDelayAfterClosedLock = 1e9f,
+                     .m_abilityUsagePercenetage = 0,
                      .m_aiToAiReversalUsagePercentage = 0};
         m_calm.m_initialLockDelayTimer = 0;
         race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(m_calm);
