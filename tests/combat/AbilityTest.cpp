@@ -25,6 +25,7 @@ public:
     Duel(const std::string& attacker, const std::string& victim) : race(2, 99) {
         race.m_race->m_sceneData->sceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
         race.m_racers = {MakeRacer(attacker), MakeRacer(victim)};
+        race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
         race.Start();
         race.Step(150);
         race.Hub(0).m_editorAutoControllPlayer = true;

@@ -59,20 +59,21 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
 }
 
 TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
-    const auto secondsBetween = [this](auto press) { // one punch and the next
+    const auto secondsBetween = [this](auto press) { // punches
+        constexpr int Punches = 6;                   // no two pauses are the same
         player.StopAutoPunch();
         PutAlongside();
         int punches = 0, frames = 0;
         player.PunchStarted.Add(&player, [&punches] { ++punches; });
         player.StartAutoPunch();
-        for (int i = 0; i < 400 && punches < 2; ++i) {
+        for (int i = 0; i < 1500 && punches < Punches; ++i) {
             opponent.StopAutoPunch();
             press();
             race.Step(1);
-            frames += punches == 1;
+            frames += punches > 0;
         }
         player.PunchStarted.Clear();
-        return static_cast<float>(frames) * 0.02f;
+        return static_cast<float>(frames) * 0.02f / (Punches - 1);
     };
     const float alone = secondsBetween([] {}), hammering = secondsBetween([this] { player.PlayPunch(); });
     const float timely = secondsBetween([this] {
