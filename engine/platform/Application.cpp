@@ -112,7 +112,8 @@ int Application::Run(const std::string& firstScene) {
     const auto load = m_inner->world->LoadScene(firstScene);
     const bool isTied = !m_inner->options.isAsFast;
     auto last = Clock::now();
-    for (double seconds = FrameWithoutClock; Step(seconds);) {
+    const double pictures = m_inner->options.pictures;
+    for (double seconds = pictures > 0 ? 1 / pictures : FrameWithoutClock; Step(seconds);) {
         if (!load->isDone) return 1; // it has said why
         if (!isTied) continue;
         std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(ShortestFrame));

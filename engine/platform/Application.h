@@ -14,6 +14,7 @@ namespace engine {
 struct Options {
     bool isHeadless = false; // no window, no sound
     bool isAsFast = false;   // game time is not tied to the clock
+    double pictures = 0;     // then, for each second of it; 0 = one a physics step
     double seconds = 0;      // quit after so much game time; 0 = never
     std::optional<std::uint64_t> seed;
     std::string picture; // what the window shows is saved here before quitting

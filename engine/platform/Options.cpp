@@ -62,6 +62,7 @@ Options ReadOptions(int count, char** words) {
         };
         if (name == "headless") options.isHeadless = true;
         else if (name == "as-fast-as-possible") options.isAsFast = true;
+        else if (name == "pictures") options.pictures = ReadNumber(name, value());
         else if (name == "seconds") options.seconds = ReadNumber(name, value());
         else if (name == "seed") options.seed = ReadWhole(name, value());
         else if (name == "picture") options.picture = value();

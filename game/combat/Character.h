@@ -71,6 +71,7 @@ public:
     void SetCurrentMove(const MoveRelatedIKData& move); // which limbs moves may take off the bike, until it is reset
 
     // ---- Punches and kicks.
+    bool IsFistUp() const; // a press strikes now
     void PlayPunch();
     void PlayKick(); // then not again for a while
     void StopAutoPunch();

@@ -84,6 +84,10 @@ void Character::CombatMediumRangeExit() {
 
 // ---- Striking.
 
+bool Character::IsFistUp() const {
+    return mCharState == CharacterState::Punch && m_isAutoPunching && m_pauseBeforePunch <= FistIsUp;
+}
+
 // From now on by itself, as long as the target stays near. A press strikes at once if the fist is up; whoever hammers
 // the button has to wait for the punch that comes by itself.
 void Character::PlayPunch() {

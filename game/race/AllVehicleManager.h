@@ -124,7 +124,7 @@ public:
     float m_playerSpawnForwardOffset = 5; // metres between rows of the grid, at least 5
     float m_roadWidthFromCenter = 22;
     float m_vehicleRespawnDelayAfterFall = 1.5f;
-    int m_vehicleRespawnCPOffsetAfterFall = 1;
+    int m_vehicleRespawnCPOffsetAfterFall = 3;
     float m_respawnBlinkTimer = 2, m_blinkRate = 0.05f;
     float m_playerWrongTurnResetTimer = 5;
     float m_driveAssistAutoControlDuration = 2;

@@ -30,11 +30,12 @@ constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to
 constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
 constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
 constexpr float PullStep = 0.12f;                        // metres that whom it holds comes nearer
+constexpr float MostSwerve = 5;                          // metres a second across the road: more looks like a magnet
 constexpr float RoomStep = 0.1f;                         // metres by which a holder makes room for whom it holds
 
 // By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
 const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
-const Curve MatchPosition{{{0, 0.1f}, {0.8f, 0.6f}, {0.95f, 1}, {1, 0.6f}}};
+const Curve MatchPosition{{{0, 0.6f}, {0.8f, 1.8f}, {0.95f, 1.8f}, {1, 0.9f}}};
 
 float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
 VehicleUpdater& HubOf(const Vehicle& vehicle) { return *vehicle.VEHICLE_UPDATER; }
@@ -309,7 +310,11 @@ void VehicleAggressiveLocking::MoveTowardsTarget(Vec3 place, float strength) {
     const bool isOnRoad = std::abs(here.m_verticlePlane.Distance(place)) < GetRace().m_roadWidthFromCenter - RoadMargin;
     if (glm::dot(own.Forward(), other.Forward()) <= SameWay || !isOnRoad) return;
     const float nearness = 1 - SquareDistance(place, own.position) / GetRace().m_longRangeAttackDistance;
-    body.MovePosition(engine::MoveToward(own.position, place, MatchPosition.At(nearness) * strength * StepsPassed()));
+    const float most = MatchPosition.At(nearness) * strength * StepsPassed(),
+                swerve = MostSwerve * GetRace().m_stepTime;
+    const Vec3 way = engine::MoveToward(own.position, place, most) - own.position;
+    const float aside = glm::dot(way, own.Right());
+    body.MovePosition(own.position + way + own.Right() * (std::clamp(aside, -swerve, swerve) - aside));
 }
 
 void VehicleAggressiveLocking::MatchSpeed(const Vehicle& target) {

@@ -25,6 +25,7 @@ public:
     Duel(const std::string& attacker, const std::string& victim) : race(2, 99) {
         race.m_race->m_sceneData->sceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
         race.m_racers = {MakeRacer(attacker), MakeRacer(victim)};
+        race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
         race.Start();
         race.Step(150);
         race.Hub(0).m_editorAutoControllPlayer = true;
@@ -34,6 +35,7 @@ public:
                      .m_lockStagePercentage = 100,
                      .m_reversalUsagePercentage = 0,
                      .m_abilityUsageDelayAfterClosedLock = 1e9f,
+                     .m_abilityUsagePercenetage = 0,
                      .m_aiToAiReversalUsagePercentage = 0};
         m_calm.m_initialLockDelayTimer = 0;
         race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(m_calm);

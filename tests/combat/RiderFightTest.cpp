@@ -59,20 +59,21 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
 }
 
 TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
-    const auto secondsBetween = [this](auto press) { // one punch and the next
+    const auto secondsBetween = [this](auto press) { // punches
+        constexpr int Punches = 6;                   // no two pauses are the same
         player.StopAutoPunch();
         PutAlongside();
         int punches = 0, frames = 0;
         player.PunchStarted.Add(&player, [&punches] { ++punches; });
         player.StartAutoPunch();
-        for (int i = 0; i < 400 && punches < 2; ++i) {
+        for (int i = 0; i < 1500 && punches < Punches; ++i) {
             opponent.StopAutoPunch();
             press();
             race.Step(1);
-            frames += punches == 1;
+            frames += punches > 0;
         }
         player.PunchStarted.Clear();
-        return static_cast<float>(frames) * 0.02f;
+        return static_cast<float>(frames) * 0.02f / (Punches - 1);
     };
     const float alone = secondsBetween([] {}), hammering = secondsBetween([this] { player.PlayPunch(); });
     const float timely = secondsBetween([this] {
@@ -107,13 +108,17 @@ TEST_F(RiderFightTest, WhoIsKnockedOutFallsWithTheBikeAndComesBack) {
         rider->EnableRagdoll();
         EXPECT_EQ(rider->GetCharState(), Ragdoll);
         EXPECT_EQ(rider->GetVehicle().m_vehicleCurrentState, VEHICLE_STATE::eFALL);
-        race.Step(50);
-        EXPECT_GT(glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition()), 1);
+        const auto fromBike = [rider] {
+            return glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition());
+        };
+        float farthest = 0;
+        for (int i = 0; i < 50; ++i, race.Step(1)) farthest = std::max(farthest, fromBike());
+        EXPECT_GT(farthest, 1.5f);
         hub.m_vehicleHealth->m_health = 50;
         race.Step(150);
         EXPECT_EQ(rider->GetCharState(), Driving);
         EXPECT_EQ(rider->GetVehicle().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-        EXPECT_LT(glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition()), 1.6f);
+        EXPECT_LT(fromBike(), 1.6f);
         EXPECT_TRUE(rider->GetRig().IsResting());
     }
 }

@@ -46,7 +46,7 @@ TEST_F(FallTest, AFirmObstacleCostsSpeedHealthAndForAMomentTheSteering) {
     EXPECT_GT(hub.m_allowdMaxSpeed, race.Bike().m_maxSpeed * 0.98f);
 }
 
-TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackOneCheckpointAhead) {
+TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackFartherOn) {
     for (const std::size_t bike : {0, 1}) {
         VehicleUpdater& hub = race.Hub(bike);
         RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
@@ -56,7 +56,7 @@ TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackOneCheckpointAhead) {
         EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
         const int before = hub.m_currentCheckPoint->m_ingameListIndex;
         race.Step(10);
-        EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 1);
+        EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 3);
         EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f);
         race.Step(120);
         EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eRACE);

@@ -52,11 +52,11 @@ TEST_P(PicturesTest, AnOpponentComesAlongsideRiderLevelWithRider) {
     const int pictures = GetParam();
     {
         Ride();
-        PutOpponent(5, 3);
+        PutOpponent(6, 3);
         float seconds = 0;
         for (; !race.Hub(1).m_isInMeleeAttackRange && seconds < 10; seconds += 1.0f / static_cast<float>(pictures))
             race.Step(1, 1.0 / pictures);
-        EXPECT_NEAR(seconds, 1.5f, 1) << pictures;
+        EXPECT_NEAR(seconds, 0.4f, 0.1f) << pictures;
         race.Step(pictures, 1.0 / pictures);
         EXPECT_EQ(TargetOf(1), &race.Bike(0));
         EXPECT_EQ(TargetOf(0), &race.Bike(1));
