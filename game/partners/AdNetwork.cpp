@@ -32,7 +32,7 @@ bool AdNetwork::IsCapped(const std::string& placement) const {
     return std::ranges::count_if(shown->second, [now](double time) { return now - time < Hour; }) >= Read().perHour;
 }
 
-void AdNetwork::Show(const std::string& placement, bool isRewarded, Report report) {
+void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report& report) {
     Object* video = Read().fails ? nullptr : World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo"));
     if (!video) return report.onFailed();
     m_shown[placement].push_back(World::Get().m_realTime);

@@ -15,7 +15,7 @@ public:
         std::function<void(const RewardedVideoPlacement&)> onRewarded{}; // it was seen to its end
         std::function<void()> onClosed{};
     };
-    void Show(const std::string& placement, bool isRewarded, Report report);
+    void Show(const std::string& placement, bool isRewarded, const Report& report);
     bool IsCapped(const std::string& placement) const;
 
 private:

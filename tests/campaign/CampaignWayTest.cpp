@@ -36,6 +36,15 @@ protected:
         Click("Player", eScreens::CampaignSelectSuperstarScreen);
         Click("Row/Card", eScreens::CampaignVsScreen);
     }
+    void StartFirstRace() {
+        CampaignManager& campaign = CampaignManager::Instance();
+        campaign.OnSelectRace.Raise({campaign.m_selectedDifficulty, &campaign.m_selectedDifficulty->front()});
+        const std::string star = CharacterManager::Instance().OwnedSuperStars().front()->m_characterId;
+        bool isStarted = false;
+        OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
+                                                  "DUST_ROAD_ACT_1", "CHAPTER_1_1", "1", "normal", star);
+        ASSERT_TRUE(RunUntil([&] { return isStarted; }));
+    }
     static int GetCoins() { return BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("COIN"); }
 };
 
@@ -85,15 +94,30 @@ TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
     EXPECT_EQ(unknown, std::pair(false, false));
 }
 
+TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
+    GoToTheMap();
+    StartFirstRace();
+    bool isEnded = false;
+    const auto take = [&](const CampaignProgressionData& progression) {
+        CampaignManager::Instance().UpdateProgression_Campaign(progression);
+        isEnded = true;
+    };
+    CampaignEndSender::Instance->Send(
+        true, 0, [&] { OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, "CAMPAIGN_DUST_ROAD"); }, {});
+    ASSERT_TRUE(RunUntil([&] { return isEnded; }));
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignResultRewardsScreen); }));
+    Run(4);
+    Click("Continue", eScreens::CampaignRaceViewScreen);
+    EXPECT_TRUE(NarrationSystem::Instance->IsPlaying());
+    Press("SingleChar");
+    EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
+}
+
 TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     GoToTheMap();
-    CampaignManager& campaign = CampaignManager::Instance();
-    campaign.OnSelectRace.Raise({campaign.m_selectedDifficulty, &campaign.m_selectedDifficulty->front()});
-    const std::string star = CharacterManager::Instance().OwnedSuperStars().front()->m_characterId;
-    bool isStarted = false;
-    OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
-                                              "DUST_ROAD_ACT_1", "CHAPTER_1_1", "1", "normal", star);
-    ASSERT_TRUE(RunUntil([&] { return isStarted; }));
+    StartFirstRace();
+    const CampaignManager& campaign = CampaignManager::Instance();
     const int coins = GetCoins();
 
     StopService();
