@@ -1,6 +1,8 @@
 #pragma once
-// The game's one way to advertisements. A rewarded video calls back only when it was watched to its end.
-#include "engine/core/Event.h"
+// The game's one way to advertisements. A rewarded video calls back only when it was watched to its end; the others
+// come by themselves after some races, and only so often.
+#include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Names.h"
 
 #include <functional>
@@ -8,11 +10,28 @@
 NAMED_ENUM(AdPlacements, RaceCase_Wooden, Store_Free_Stamina, Daily_Login_7Days, Result_Screen, Race_End, Free_Cash,
            Free_Coins, Bike_Repair, Free_Energy)
 
-class AdsManager {
+class AdsManager : public engine::Component {
 public:
+    static inline engine::Ref<AdsManager> instance;
     static inline engine::Event<> OnAdAboutToStart;
     static inline engine::Event<> OnAdDone; // twice for a video that was watched: for the reward, and for its end
 
     static bool IsAdAvailable(AdPlacements aAdPlacementName);
     static void ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult);
+
+    // At the end of a race: count it first, then ask.
+    void DecrementRaceEndScreenCounter();
+    bool CheckAdControlLogic() const;
+    bool ShowRaceEndAd(); // when it is time for one, and one is there
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    engine::Routine SetLaunchDelay();
+    void PutOff(int seconds);
+
+    engine::DateTime appInstalledDateTime; // midnight of the first day
+    engine::DateTime adTargetTime;         // none before it
+    int raceEndScreenCounter = 0;          // races still to pass
 };

@@ -1,42 +1,200 @@
 #include "RaceChestManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
-#include "game/backend/OzyXManager.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ServerCall.h"
+#include "game/backend/ozyx/GameData.h"
+#include "game/content/GameItemCategory.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
 
 #include <algorithm>
 
+using namespace engine;
+
 REGISTER_COMPONENT(RaceChestManager)
+
+namespace {
+
+using Type = RaceChestResponseType;
+
+DateTime ReadDate(const std::string& text) { return DateTime::Parse(text).value_or(DateTime()); }
+
+// Replies that lack their data count as failures.
+template <class Reply, class Success>
+ServerCall::Take TakeWhole(Success success) {
+    return TakePart<Reply>(std::move(success), [](const Reply& reply) { return reply.data ? &reply : nullptr; });
+}
+
+} // namespace
 
 void RaceChestManager::OnCreate() { ClaimInstance(Instance); }
 
-void RaceChestManager::OnStart() {
-    const auto keep = [this](const RaceChestStaticDataList& file) {
-        m_chests = file.data;
-        GetRaceChestsAsReward();
-    };
-    OzyXManager::instance->LoadChestsStaticData(engine::IfAlive(this, keep), {});
-}
+void RaceChestManager::OnStart() { LoadStaticData(); }
 
-void RaceChestManager::GetRaceChestsAsReward() {
-    const auto keep = [this](const RaceChestUserListResponseData& reply) {
-        if (!reply.data) return;
-        const bool isFirst = !m_userList;
-        m_userList = reply.data;
-        if (isFirst) ClearAllBadges(); // what was there at the start is not new
-    };
-    OzyXManager::instance->GetRaceChestUserList(engine::IfAlive(this, keep), {});
-}
-
-const RaceChestStaticData* RaceChestManager::GetChestByID(std::string_view id) const {
-    const auto found = std::ranges::find(m_chests, id, &RaceChestStaticData::id);
+Chest* RaceChestManager::GetChestByID(std::string_view id) {
+    const auto found = std::ranges::find(m_chests, id, &Chest::chest_id);
     return found == m_chests.end() ? nullptr : &*found;
 }
 
+void RaceChestManager::SelectChest(const std::string& id, bool isReward) {
+    m_selected = id;
+    IsRewardChestSelected = isReward;
+}
+
+void RaceChestManager::Tell(bool isSuccess, Type type) { callback.Raise(isSuccess, type); }
+
+// ---- What there is.
+
+void RaceChestManager::LoadStaticData() {
+    const auto keep = [this](const RaceChestStaticDataList& file) {
+        BuildChests(file.data);
+        GetUserChestList();
+        Tell(true, Type::eRaceChestStaticDataList);
+    };
+    OzyXManager::instance->LoadChestsStaticData(
+        IfAlive(this, keep), IfAlive(this, [this](int) { Tell(false, Type::eRaceChestStaticDataList); }));
+}
+
+void RaceChestManager::BuildChests(const std::vector<RaceChestStaticData>& catalogue) {
+    m_chests.clear();
+    for (const RaceChestStaticData& entry : catalogue) {
+        const auto type = FromName<ChestOpenType>(entry.box_type);
+        const auto place = FromName<ChestPlacementTag>(entry.placement_tag);
+        if (!type || !place) {
+            LogWarning("LOOTBOX.json: " + entry.id + " has the unknown type " + entry.box_type + " or place " +
+                       entry.placement_tag);
+            continue;
+        }
+        Chest& chest = m_chests.emplace_back();
+        chest.chestName = entry.name;
+        chest.chest_id = entry.id;
+        chest.boxType = *type;
+        chest.placementTag = *place;
+        chest.key_id = entry.key_type;
+        chest.keyCost = entry.key_cost;
+        chest.gemRequiredPerMin = entry.unlock_min_per_gem;
+        chest.Reset();
+    }
+}
+
+void RaceChestManager::GetUserChestList() {
+    const auto keep = [this](const RaceChestUserListResponseData& reply) {
+        if (reply.data) ApplyUserList(*reply.data);
+        Tell(true, Type::eRaceChestUserList);
+    };
+    OzyXManager::instance->GetRaceChestUserList(IfAlive(this, keep),
+                                                IfAlive(this, [this](int) { Tell(false, Type::eRaceChestUserList); }));
+}
+
+void RaceChestManager::ApplyUserList(const RaceChestUserList& list) {
+    if (const auto now = DateTime::Parse(list.current_time)) OzyX::GameData::Instance().SetServerTime(*now);
+    for (Chest& chest : m_chests) chest.Reset();
+    const auto setTimer = [](Chest& chest, const std::string& end, bool isReady) {
+        chest.unlockAt = ReadDate(end);
+        chest.isReady = isReady;
+        chest.inTimer = !isReady;
+    };
+    for (const AutoBoxTimmer& timer : list.auto_box_timer)
+        if (Chest* chest = GetChestByID(timer.lootbox_id)) {
+            chest->lastOpened = ReadDate(timer.last_opened);
+            setTimer(*chest, timer.next_unlock, timer.is_ready);
+        }
+    for (const RaceChestQueue& entry : list.lootbox_queue)
+        if (Chest* chest = GetChestByID(entry.lootbox_id)) {
+            if (entry.credit_type == "REWARD") {
+                chest->rewardChests.push_back(entry.queue_id);
+                continue;
+            }
+            chest->queue_id = entry.queue_id;
+            setTimer(*chest, entry.unlock_at, entry.is_ready);
+        }
+    for (const RaceChestChances& chances : list.chances)
+        if (Chest* chest = GetChestByID(chances.lootbox_id)) chest->chestItems = chances;
+    if (!std::exchange(m_isUserListLoaded, true)) ClearAllBadges(); // what was there at the start is not new
+}
+
+// ---- Buying and opening.
+
+void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
+    const Chest* chest = GetChestByID(lootbox_id);
+    lastUnlockedChestInfo = {.chestOpened = lootbox_id, .adWatched = watchAds};
+    if (!chest) {
+        LoadStaticData();
+        return Tell(false, Type::eBuyAutoRaceChestData);
+    }
+    const bool isFree = chest->boxType == ChestOpenType::AUTO;
+    const Type type = isFree ? Type::eBuyAutoRaceChestData : Type::eBuyManualRaceChestData;
+    const auto onFailure = IfAlive(this, [this, type, isFree](int) {
+        lastUnlockedChestInfo.insufficientCurrency = !isFree;
+        if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo);
+        Tell(false, type);
+    });
+    const ServerCall call{.event = "BuyRaceChest", .attributes = {lootbox_id}, .query = {{"watched-ad", watchAds}}};
+    if (isFree) {
+        using Reply = AutoRaceChestBuyResponseData;
+        lastUnlockedChestInfo.waitingTime = Chest::Now() - chest->lastOpened;
+        return call.Send(
+            TakeWhole<Reply>(IfAlive(this, [this, type](const Reply& reply) { TakeContents(reply, type); })),
+            onFailure);
+    }
+    const auto onBought = [this, type](const ManualRaceChestBuyResponseData& reply) {
+        ApiResponse::DataUpdatedResponse paid;
+        paid.updated_wallet = reply.data->updated_wallet;
+        GameManager::instance->UpdateLocalData(&paid, nullptr);
+        AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo);
+        GetUserChestList();
+        Tell(true, type);
+    };
+    call.Send(TakeWhole<ManualRaceChestBuyResponseData>(IfAlive(this, onBought)), onFailure);
+}
+
+void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems,
+                                   bool isReward) {
+    const Chest* chest = GetChestByID(lootbox_id);
+    lastUnlockedChestInfo = {.chestOpened = lootbox_id,
+                             .openedByCurrency = useGems,
+                             .currencyAmount = chest ? chest->GetGemsRequired() : 0,
+                             .IsRewardChest = isReward};
+    constexpr Type type = Type::eUnlockManualRaceChestData;
+    OzyXManager::instance->UnlockManualRaceChest(
+        queue_id, false, useGems,
+        IfAlive(this,
+                [this, lootbox_id, queue_id](const UnlockManualRaceChestResponseData& reply) {
+                    if (Chest* opened = GetChestByID(lootbox_id)) opened->Forget(queue_id);
+                    TakeContents(reply, type);
+                }),
+        IfAlive(this, [this](int) { Tell(false, type); }));
+}
+
+// What became of duplicates is taken out of the common queue: the opening shows it.
+template <class Reply>
+void RaceChestManager::TakeContents(const Reply& reply, Type type) {
+    GameManager& game = *GameManager::instance;
+    game.UpdateLocalData(reply.data->user_data ? &*reply.data->user_data : nullptr,
+                         reply.other_updates ? &*reply.other_updates : nullptr);
+    rewardsRecieved = reply.data->lootbox_output;
+    liquidated.clear();
+    while (const auto item = game.GetLiquidateItem()) liquidated.push_back(*item);
+
+    AnalyticsHandlerHelper::Racecase_Unlock_Reward(lastUnlockedChestInfo);
+    if (type == Type::eBuyAutoRaceChestData) AnalyticsHandlerHelper::Earn_Inventory_Item("Race Case Type");
+    for (const GameItem& item : Items(rewardsRecieved->inventory))
+        if (GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER)
+            AnalyticsHandlerHelper::Superstar_Unlock(
+                "Race_Case", CharacterManager::Instance().GetMySuperStar(item.id).get(),
+                std::ranges::count(liquidated, item.id, &Liquidate_Item::item_id) > 0);
+    GetUserChestList();
+    Tell(true, type);
+}
+
+// ---- Badges.
+
 RaceChestManager::Counts RaceChestManager::CountGranted() const {
     Counts counts;
-    if (m_userList)
-        for (const RaceChestQueue& chest : m_userList->lootbox_queue)
-            if (chest.credit_type == "REWARD") ++counts[chest.lootbox_id];
+    for (const Chest& chest : m_chests) counts[chest.chest_id] = chest.rewardChests.size();
     return counts;
 }
 

@@ -35,6 +35,7 @@ bool AdNetwork::IsCapped(const std::string& placement) const {
 void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report& report) {
     Object* video = Read().fails ? nullptr : World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo"));
     if (!video) return report.onFailed();
+    World::Get().KeepAcrossScenes(*video); // the game may go on below it
     m_shown[placement].push_back(World::Get().m_realTime);
     report.onShown();
     video->Get<RewardedVideo>()->m_onClosed = [placement, isRewarded, report](bool isWatched) {

@@ -35,6 +35,7 @@ void KvIronSourceManager::ShowInterstitial(const std::string& placementName) {
     const auto onClosed = [this, placementName] {
         LoadInterstitial();
         AdsManager::OnAdDone.Raise();
+        OnClosed.Raise(false);
         AnalyticsHandlerHelper::Interstitial_Ads(placementName, ToName(SceneController::GetCurrentScreen()));
     };
     m_network.Show(placementName, false,
@@ -53,5 +54,9 @@ void KvIronSourceManager::ShowRewardedVideo(const std::string& placementName,
                    {.onFailed = [] { AdsManager::OnAdDone.Raise(); },
                     .onShown = [] {},
                     .onRewarded = onRewarded,
-                    .onClosed = [] { AdsManager::OnAdDone.Raise(); }});
+                    .onClosed =
+                        [] {
+                            AdsManager::OnAdDone.Raise();
+                            OnClosed.Raise(true);
+                        }});
 }

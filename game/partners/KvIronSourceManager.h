@@ -5,7 +5,8 @@
 
 class KvIronSourceManager : public engine::Component {
 public:
-    static KvIronSourceManager& Instance(); // made at its first use
+    static KvIronSourceManager& Instance();     // made at its first use
+    static inline engine::Event<bool> OnClosed; // whether it was a rewarded one
 
     void LoadInterstitial() { m_isInterstitialLoaded = true; }
     bool isInterstitialAvailable(const std::string& placementName) const;

@@ -13,6 +13,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
+#include "game/economy/AdsManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -80,6 +81,8 @@ std::optional<int> FindStageTrophies() {
 void UiGameOverScreen::OnEnable() {
     m_isBusyEvaluating = m_countdownEnd = m_isCampaignEnded = false;
     m_countdown = Patience;
+    m_hasShownAd = false;
+    if (AdsManager::instance) AdsManager::instance->DecrementRaceEndScreenCounter();
     m_allVehicleManager = AllVehicleManager::SharedInstance();
     AllVehicleHelper& racers = *m_allVehicleManager->m_allVehicleHelper;
     rank = racers.GetFinalPlace(*m_allVehicleManager->m_playerVehicle);
@@ -183,6 +186,7 @@ void UiGameOverScreen::OnFrame() {
 
 void UiGameOverScreen::ShowRaceRewardScreen() {
     if (std::exchange(m_isBusyEvaluating, true)) return;
+    if (const auto& ads = AdsManager::instance; ads && !m_hasShownAd) m_hasShownAd = ads->ShowRaceEndAd();
     ButtonClicked("GAME_OVER_SCREEN_CONTINUE_BUTTON_TEXT");
     if (m_isCampaignEnded) return OnGamePlayDataCampaignMode();
     const int damage =

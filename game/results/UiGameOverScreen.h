@@ -54,5 +54,6 @@ private:
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     double m_countdown = 0; // seconds until it goes on by itself
     bool m_countdownEnd = false;
+    bool m_hasShownAd = false;
     bool m_isCampaignEnded = false; // the server has the end: only the progress is missing
 };

@@ -1,0 +1,78 @@
+#include "ChestPress.h"
+
+#include "LootCaseOpenScreen.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/economy/AdsManager.h"
+#include "game/economy/RaceChestManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr AdPlacements Placement = AdPlacements::RaceCase_Wooden;
+
+using Type = RaceChestResponseType;
+
+void ShowContents() {
+    if (SceneController::Instance->GetCurrentScene() != eScenes::MainMenu) return;
+    if (SceneController::GetCurrentScreen() == eScreens::LootCaseOpenScreen) // the next one
+        return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetCurrentScreen()).Begin();
+    PopupManager::Instance->HideAll();
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
+}
+
+// The manager itself listens: who has pressed and paid sees the contents, also when the button has gone meanwhile.
+void Listen(std::function<void()> onRefused) {
+    RaceChestManager& chests = *RaceChestManager::Instance;
+    chests.callback.Set(&chests, [onRefused = std::move(onRefused)](bool isSuccess, Type type) {
+        const bool isFree = type == Type::eBuyAutoRaceChestData;
+        if (!isSuccess && onRefused) onRefused();
+        if (!isSuccess) return;
+        if (isFree) AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
+        if (isFree || type == Type::eUnlockManualRaceChestData) ShowContents();
+    });
+}
+
+void ShowNoAd() {
+    const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
+    PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("AD_UNAVAILABLE"), say("AD_UNAVAILABLE_BODY"),
+                                      false, 404, [](int) { PopupManager::Instance->Hide(); });
+}
+
+void Buy(const std::string& id, bool hasWatchedAd, std::function<void()> onRefused) {
+    Listen(std::move(onRefused));
+    RaceChestManager::Instance->BuyChest(id, hasWatchedAd);
+}
+
+void Open(const Chest& chest, bool useGems, std::function<void()> onRefused) {
+    const bool isGranted = !useGems && !chest.rewardChests.empty();
+    Listen(std::move(onRefused));
+    RaceChestManager::Instance->UnlockChest(chest.chest_id, isGranted ? chest.rewardChests.front() : chest.queue_id,
+                                            useGems, isGranted);
+}
+
+} // namespace
+
+bool PressChest(Chest& chest, std::function<void()> onRefused) {
+    RaceChestManager::Instance->SelectChest(chest.chest_id, !chest.rewardChests.empty());
+    const ChestState state = chest.rewardChests.empty() ? chest.GetState() : ChestState::Collect;
+    if (state == ChestState::ClickToOpen) Buy(chest.chest_id, false, std::move(onRefused));
+    if (state != ChestState::Collect) return state == ChestState::ClickToOpen;
+    if (chest.boxType == ChestOpenType::MANUAL || !chest.rewardChests.empty()) {
+        Open(chest, false, std::move(onRefused));
+    } else if (AdsManager::IsAdAvailable(Placement)) {
+        AdsManager::ShowRewardedAd(Placement, [id = chest.chest_id, onRefused] { Buy(id, true, onRefused); });
+    } else {
+        ShowNoAd();
+    }
+    return true;
+}
+
+void OpenForGems(const Chest& chest, std::function<void()> onRefused) {
+    RaceChestManager::Instance->SelectChest(chest.chest_id, false);
+    Open(chest, true, std::move(onRefused));
+}

@@ -1,0 +1,8 @@
+#pragma once
+// All race cases in a row.
+#include "game/shell/UIScreen.h"
+
+class UiLootBoxScreen : public UIScreen {
+public:
+    void OnEnable() override;
+};

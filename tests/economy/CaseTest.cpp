@@ -1,0 +1,144 @@
+// Race chests as a player meets them, with the real service behind: slots, popup, and the cards that come out.
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/GameData.h"
+#include "game/economy/RaceChestManager.h"
+#include "game/economy/cases/LootCaseOpenScreen.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/GlobalTimeManager.h"
+#include "game/shell/PopupManager.h"
+#include "service/Account.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+class CaseTest : public GameTest {
+protected:
+    void GoHomeWith(const RewardItem& reward) {
+        GoHome();
+        service::Database database(DataFolder() + "service.db");
+        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+        account.Give(reward);
+        const auto changes = account.GetChanges();
+        account.Save();
+        GameManager::instance->UpdateLocalData(&changes, nullptr);
+        EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
+        Run(0.5);
+    }
+    static RaceChestManager& Chests() { return *RaceChestManager::Instance; }
+    static Chest& Find(const char* id) { return *Chests().GetChestByID(id); }
+    static int Units(const char* currency) { return BackendDataManager::GetCurrency(currency); }
+    bool IsOpening() {
+        return RunUntil([this] { return IsShown(eScreens::LootCaseOpenScreen); });
+    }
+    LootCaseOpenScreen& Screen() {
+        return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetScreen(eScreens::LootCaseOpenScreen));
+    }
+    // Three taps: it lands, it opens, all cards lie there.
+    void TapThrough() {
+        for (int i = 0; i < 3; ++i) Press("LootCaseOpenScreen/Ground");
+        EXPECT_TRUE(RunUntil([this] { return Screen().uiPanel->IsActive(); }));
+    }
+};
+
+TEST_F(CaseTest, AFreeOneOpensForAVideoWatchedToItsEnd) {
+    GoHomeWith({});
+    Press("FREE_CASE");
+    Press("RewardedVideo/Leave");
+    Run(0.5);
+    EXPECT_EQ(Find("FREE_CASE").GetState(), ChestState::Collect) << "left early";
+    Press("FREE_CASE");
+    Run(7);
+    Press("RewardedVideo/Take");
+    ASSERT_TRUE(IsOpening());
+    EXPECT_EQ(Find("FREE_CASE").GetState(), ChestState::Timer);
+    TapThrough();
+    Press("Ways/Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
+
+    GlobalTimeManager::instance->SetGlobalTime(DateTime(2100, 1, 1)); // the device's clock
+    EXPECT_EQ(Find("FREE_CASE").GetState(), ChestState::Timer);
+    EXPECT_GT(Find("FREE_CASE").GetTimeRemaining().TotalHours(), 3.9);
+    Press("FREE_CASE"); // tells how long
+    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RaceCasePopup);
+}
+
+TEST_F(CaseTest, KeysBuyOneAndGemsOpenItAtOnce) {
+    RewardItem reward;
+    reward.currency = {{"ARENA_RACE_KEY", 5}, {"GEMS", 100}};
+    GoHomeWith(reward);
+    const int gems = Units("GEMS");
+    Press("ARENA_CASE");
+    ASSERT_TRUE(RunUntil([] { return Find("ARENA_CASE").GetState() == ChestState::Timer; }));
+    EXPECT_EQ(Units("ARENA_RACE_KEY"), 0);
+    EXPECT_EQ(Find("ARENA_CASE").GetGemsRequired(), 18) << "three hours at ten minutes a gem";
+    Press("ARENA_CASE");
+    Press("Buttons/Gems");
+    ASSERT_TRUE(IsOpening());
+    int won = 0;
+    for (const GameItem& item : Items(Chests().rewardsRecieved->currency)) won += item.id == "GEMS" ? item.units : 0;
+    EXPECT_EQ(Units("GEMS"), gems - 18 + won);
+    EXPECT_EQ(Find("ARENA_CASE").GetState(), ChestState::Collecting);
+}
+
+TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {
+    RewardItem reward;
+    reward.lootbox = {{"ROAD_CASE", 2}};
+    GoHomeWith(reward);
+    EXPECT_TRUE(Chests().ValidateBadgeInfo());
+    Press("ROAD_CASE");
+    ASSERT_TRUE(IsOpening());
+    TapThrough();
+    Press("Ways/Again");
+    ASSERT_TRUE(RunUntil([this] { return !Screen().uiPanel->IsActive(); })) << "the next one arrives";
+    EXPECT_TRUE(Find("ROAD_CASE").rewardChests.empty());
+    TapThrough();
+    EXPECT_FALSE(Screen().openAgainBtn->IsActive());
+}
+
+TEST_F(CaseTest, WhatThePlayerHasTurnsIntoSomethingElseBeforeTheScreenCloses) {
+    GoHomeWith({});
+    const std::string own = CharacterManager::Instance().OwnedSuperStars().front()->m_characterId;
+    Chests().lastUnlockedChestInfo.chestOpened = "CHAMPION_CASE";
+    Chests().rewardsRecieved.emplace();
+    Chests().rewardsRecieved->currency = {{"COIN", 100}, {"COMMON_ENHANCER", 8}};
+    Chests().rewardsRecieved->inventory = {{own, 1}};
+    Chests().liquidated = {{own, 1, {{"GEMS", 50}}}, {"COMMON_ENHANCER", 3, {{"COIN", 30}}}};
+    ASSERT_TRUE(Visit(eScreens::LootCaseOpenScreen));
+    TapThrough();
+    EXPECT_FALSE(Screen().characterPlayBtn->IsActive()) << "an old friend";
+    const auto read = [this] {
+        std::string texts;
+        for (const auto& card : Screen().GetCards()) texts += card->m_countText->m_text + " ";
+        return texts;
+    };
+    EXPECT_EQ(read(), "x1 x100 x5 x3 ");
+    Press("Ways/Continue");
+    EXPECT_EQ(read(), "x50 x100 x5 x30 ");
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::LootCaseOpenScreen));
+    Press("Ways/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+}
+
+TEST(Chest, ReadsItsTimerOnceMoreWhenItHasRunOut) {
+    World world;
+    const DateTime now(2026, 5, 1, 12);
+    OzyX::GameData::Instance().SetServerTime(now);
+    Chest chest;
+    chest.gemRequiredPerMin = 10;
+    chest.inTimer = true;
+    const std::pair<double, int> prices[] = {{61.5, 7}, {59.99, 6}, {0, 0}, {-30, 0}};
+    for (const auto& [minutes, gems] : prices) {
+        chest.unlockAt = now + TimeSpan::FromSeconds(minutes * 60);
+        EXPECT_EQ(chest.GetGemsRequired(), gems) << minutes;
+    }
+    EXPECT_EQ(chest.GetState(), ChestState::Timer);
+    EXPECT_EQ(chest.GetState(), ChestState::Collect);
+    EXPECT_EQ(WriteWait(TimeSpan::FromSeconds(26 * 3600 + 5 * 60)), "02h:05m");
+    EXPECT_EQ(WriteWait(TimeSpan::FromSeconds(309)), "05m:09s");
+    EXPECT_EQ(WriteWait(TimeSpan::FromSeconds(-5)), "00s");
+}
+
+} // namespace
