@@ -324,6 +324,22 @@ TEST_F(FaultsTest, AnythingMayHappenAndNothingIsLost) {
     service::ReadMachineClock = &DateTime::UtcNow;
 }
 
+TEST_F(FaultsTest, WhoeverPressesAgainPaysOnce) {
+    GoHome();
+    const int gems = BackendDataManager::GetCurrency("GEMS"), coins = BackendDataManager::GetCurrency("COIN");
+    ASSERT_TRUE(Visit(eScreens::StoreScreen));
+    Press("Tabs/Coins");
+    Tell({{"COINS_POUCH", 502, "", 1, true}}); // sold, but the answer gets lost
+    Press("COINS_POUCH/Buy");
+    const Control& buy =
+        *m_world.FindTagged("ScreenController")->Find("StoreScreen/Shelf/Cards/COINS_POUCH/Buy")->Get<Control>();
+    ASSERT_TRUE(RunUntil([&] { return buy.m_isInteractable; }));
+    PopupManager::Instance->HideAll();
+    Press("COINS_POUCH/Buy");
+    EXPECT_TRUE(RunUntil([&] { return BackendDataManager::GetCurrency("COIN") == coins + 600; }));
+    EXPECT_EQ(BackendDataManager::GetCurrency("GEMS"), gems - 10);
+}
+
 // The shop has taken the money as soon as its sheet is gone; from then on anything may die.
 TEST_F(FaultsTest, WhatWasPaidArrivesOnce) {
     std::mt19937 random(11);

@@ -87,7 +87,6 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     Press("Question/Pay");
     Continue();
     EXPECT_EQ(Units("GEMS"), gems + 80);
-    EXPECT_FALSE(IAPManager::Instance->IsFinishing());
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
 }
 

@@ -163,10 +163,10 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
 void IAPManager::PutOff(const Grant& grant, const OzyX::Status& status) {
     if (IsFinal(status.code)) {
         m_paid.erase(m_paid.begin());
-        ErrorHandler::HandleError(status, grant.event, ToName(SceneController::GetCurrentScreen()));
-    } else if (m_pause == ShortestPause) {
-        Say("SHOP_LATER", eToastTypes::WARNING);
+        m_pause = ShortestPause;
+        return ErrorHandler::HandleError(status, grant.event, ToName(SceneController::GetCurrentScreen()));
     }
+    if (m_pause == ShortestPause) Say("SHOP_LATER", eToastTypes::WARNING);
     if (OzyX::IsLoggedOut(status.code)) OzyX::UserAuthenticationRequest().Execute({});
     m_pause = std::min(2 * m_pause, LongestPause);
 }

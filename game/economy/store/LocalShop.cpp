@@ -35,7 +35,8 @@ LocalShop::LocalShop() {
     std::string error;
     m_products = FromJson<std::vector<Product>>(ReadFile(list), &error, UnknownKeys::Refuse).value_or(m_products);
     if (!error.empty()) LogError(list + ": " + error);
-    m_paid = FromJson<std::vector<Order>>(ReadFile(OrdersFile())).value_or(m_paid);
+    if (const auto paid = FromJson<std::vector<Order>>(ReadFile(OrdersFile()))) m_paid = *paid;
+    else if (FileExists(OrdersFile())) MoveFile(OrdersFile(), OrdersFile() + ".broken"); // nothing is written over it
 }
 
 const LocalShop::Product* LocalShop::Find(const std::string& productId) const {

@@ -13,6 +13,7 @@
 #include "game/shell/GenericInfoPopup.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/ToastMessage.h"
 
 #include <algorithm>
 
@@ -152,14 +153,18 @@ void StoreItem::BuyButtonPressed() {
 void StoreItem::Buy(bool hasWatchedAd) {
     buyButton->SetInteractable(false); // a second press would pay again
     const std::string& id = m_slot.slot_config.id;
-    const auto update = IfAlive(this, [this] { ShowPrice(); });
+    const std::function<void()> update = IfAlive(this, [this] { ShowPrice(); });
     const auto onBought = [shelf = m_shelf, update](const JsonMarketData::VaskMarketItemBuy& reply) {
         IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
         IAPManager::Instance->GetUserMarketState(update);
+    };
+    const auto onFail = [update](const std::string&) {
+        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"), eToastTypes::WARNING);
+        update();
     };
     IAPManager::Instance->BuyMarketItemApi(
         {std::to_string(m_tabId), id,
          id + "|" + headerText->m_text + "|" + LocalizationUtility::GetTermValue(m_shelf.market),
          hasWatchedAd ? "Watch_Ad" : m_slot.cost_type, hasWatchedAd},
-        onBought, {});
+        onBought, onFail);
 }
