@@ -71,12 +71,12 @@ protected:
     bool mReversalInvoked = false;
 
 private:
-    double m_gaveUpAt = -60; // game seconds
     void LetTargetGo();
     void PlayAudio();
     void PlayAudio(const std::vector<AudioFrameData>& sounds, std::size_t& next, const Character& rider,
                    const std::string& move);
     bool m_isReversalOpen = false;
+    double m_gaveUpAt = -60; // game seconds
     std::size_t mNextSoundToPlay = 0, m_nextReactionSound = 0;
 };
 

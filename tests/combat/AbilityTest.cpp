@@ -1,4 +1,6 @@
 // Every superstar's special moves in a race: they land, are turned round, missed and given up, and leave nobody behind.
+#include "engine/storage/GameFile.h"
+#include "engine/text/Text.h"
 #include "game/combat/Character.h"
 #include "game/combat/HypeController.h"
 #include "game/combat/RPGStats.h"
@@ -6,6 +8,7 @@
 #include "game/combat/abilities/AbilityRecord.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/progression/MySuperStar.h"
+#include "game/records/CharacterUpgrade.h"
 #include "game/shell/GameManager.h"
 #include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/VehicleCombatManager.h"
@@ -173,6 +176,28 @@ TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
             EXPECT_GE(duel.Rider(0).m_hypeManager->GetAbilityFillAmount(ability), 1) << "was not used up";
             duel.ExpectPeace(ability.abilityID);
         }
+    }
+}
+
+TEST(AbilityTest, AMoveWithoutATargetUsesItsHypeAndEnds) {
+    static const AbilityRecord record{.kind = AbilityBasicTypes::Independent, .move = "giveUp"};
+    Duel duel("OTTO_VELMIRE", "KORINNA");
+    Character& rider = duel.Rider(0);
+    rider.abilities[1] = &BaseAttack::Make(rider, "SHRUG", record);
+    rider.m_hypeManager = std::make_unique<HypeController>(rider);
+    ASSERT_TRUE(duel.Start(1));
+    EXPECT_EQ(rider.GetCharState(), IndependentAttack);
+    EXPECT_EQ(rider.m_hypeManager->GetAbilityFillAmount(*rider.abilities[1]), 0);
+    duel.RideUntilPeace();
+    EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
+    duel.ExpectPeace("alone");
+}
+
+TEST(AbilityTest, EveryAbilityOfTheContentHasItsMove) {
+    for (const auto& [name, abilities] : AbilityFile::Get().abilities) {
+        const auto file = ReadGameFile<NewMasterConfig::CharacterUpgrade>("content/" + Lower(name) + ".json");
+        for (const std::string& id : file.data.stars.front()->data.abilities)
+            EXPECT_TRUE(abilities.Has(id)) << name << " " << id;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// How the superstars' abilities run (assets/fights/abilities.json). What bodies do meanwhile stands in moves.json.
+// How the superstars' abilities run (assets/fights/abilities.json). What bodies do meanwhile stands in
+// specials.json.
 #include "AbilitySoundProfile.h"
 #include "engine/core/Table.h"
 #include "game/combat/BaseAttack.h"
