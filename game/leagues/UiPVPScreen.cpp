@@ -131,8 +131,7 @@ Routine UiPVPScreen::AfterGameOverEffects() {
     const GameManager& game = *GameManager::instance;
     const bool hasPassed = game.prevMilestone < LeagueSystemManager::Instance().GetNextTrophy();
     BlockInput(true);
-    ShowGains();
-    m_raceResult->SetActive(true);
+    m_raceResult->SetActive(ShowGains());
     const RoutineRef advance = m_league->StartRoutine(m_league->Advance(game.prevTrophyCount, game.prevMilestone));
     co_await Seconds(GainSeconds);
     m_raceResult->SetActive(false);
@@ -141,16 +140,20 @@ Routine UiPVPScreen::AfterGameOverEffects() {
     if (hasPassed) ShowRoadScreen();
 }
 
-void UiPVPScreen::ShowGains() {
+bool UiPVPScreen::ShowGains() {
     const int trophies = GetTrophies() - GameManager::instance->prevTrophyCount;
-    if (trophies != 0) ShowChange(*m_CupText, trophies);
+    bool isAny = trophies != 0;
+    m_CupText->GetObject().GetParent()->SetActive(isAny);
+    if (isAny) ShowChange(*m_CupText, trophies);
     const VirtualCurrencyData& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
     for (Label* text : m_keyTexts) {
         const std::string& key = text->GetObject().m_name;
         const int change = wallet.GetCurrency(key) - wallet.GetPreviousCurrency(key);
         text->GetObject().GetParent()->SetActive(change != 0);
         if (change != 0) ShowChange(*text, change);
+        isAny |= change != 0;
     }
+    return isAny;
 }
 
 // Nothing chosen yet, and the campaign, count as ranked.

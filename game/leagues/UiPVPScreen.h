@@ -46,7 +46,7 @@ private:
     void ShowSuperstar(const std::string&, RoasterScreenItem&);
     void ShowWaitingRewards();
     void ShowRoadScreen();
-    void ShowGains();
+    bool ShowGains(); // false: nothing has changed
     engine::Routine AfterGameOverEffects();
     void BlockInput(bool isOn);
 

@@ -4,9 +4,9 @@
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/economy/RewardList.h"
+#include "game/economy/ads/OneTimeDealAdHandler.h"
 #include "game/economy/RewardRow.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
 
 REGISTER_COMPONENT(RaceRewardScreen)
 
@@ -20,5 +20,5 @@ void RaceRewardScreen::OnEnable() {
 void RaceRewardScreen::OnClickContinueBtn() {
     ButtonClicked("Continue");
     GameManager::instance->isFromGameOver = true;
-    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+    OneTimeDealAdHandler::LeaveResults();
 }

@@ -10,6 +10,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/RewardList.h"
 #include "game/economy/RewardRow.h"
+#include "game/economy/ads/OneTimeDealAdHandler.h"
 #include "game/leagues/LeagueEmblem.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/CharacterManager.h"
@@ -89,5 +90,5 @@ void UIRaceResultScorebord::ReportTierChange() {
 
 void UIRaceResultScorebord::OnClickContinueBtn() {
     ButtonClicked("Continue");
-    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+    OneTimeDealAdHandler::LeaveResults();
 }

@@ -217,7 +217,10 @@ TEST_F(RoadTest, LeadsThroughARaceHomeAgain) {
     Continue(eScreens::RaceResultDetailedViewScreen); // without waiting for the others
     const int place = Player().m_finalPosRank;
     Continue(eScreens::RaceResultScoreBoardScreen);
-    Continue(Menu);
+    Continue(eScreens::OneTimeDealScreen);
+    Run(1);
+    ASSERT_TRUE(Input::Get().Press("Miss"));
+    ASSERT_TRUE(WaitFor(Menu));
 
     const auto after = GetPossessions();
     EXPECT_GT(after[0], before[0]);
@@ -359,7 +362,10 @@ TEST_F(RoadTest, LeavesAPictureOfEveryScreen) {
     Look("RaceResultDetailedViewScreen");
     Continue(eScreens::RaceResultScoreBoardScreen);
     Look("RaceResultScoreBoardScreen");
-    Continue(Menu);
+    Continue(eScreens::OneTimeDealScreen);
+    Run(1);
+    ASSERT_TRUE(Input::Get().Press("Miss"));
+    ASSERT_TRUE(WaitFor(Menu));
     Look("AfterTheRace");
 }
 
