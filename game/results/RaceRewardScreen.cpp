@@ -4,8 +4,8 @@
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/economy/RewardList.h"
-#include "game/economy/ads/OneTimeDealAdHandler.h"
 #include "game/economy/RewardRow.h"
+#include "game/economy/ads/OneTimeDealAdHandler.h"
 #include "game/shell/GameManager.h"
 
 REGISTER_COMPONENT(RaceRewardScreen)
