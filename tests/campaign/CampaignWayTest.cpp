@@ -10,6 +10,8 @@
 #include "game/tutorial/narration/NarrationSystem.h"
 #include "tests/shell/GameTest.h"
 
+#include <filesystem>
+
 using namespace engine;
 
 namespace {
@@ -22,11 +24,16 @@ protected:
         EXPECT_TRUE(Input::Get().Press(button)) << button;
         EXPECT_TRUE(RunUntil([&] { return IsShown(next); })) << button;
     }
-    void GoToTheMap() {
+    void TapTheFirstAct() {
         Click("HomeScreen/Play", eScreens::CampaignModeScreen);
         Click("Campaign", eScreens::CampaignSelectScreen);
         Click("CAMPAIGN_DUST_ROAD", eScreens::CampaignActSelectScreen);
-        RunUntil([] { return Input::Get().Press("DUST_ROAD_ACT_1"); });
+        const auto& campaign = CampaignManager::Instance().m_selectedCampaign;
+        ASSERT_TRUE(RunUntil([&] { return !campaign->m_acts.front().m_isLocked; })); // progress is in
+        EXPECT_TRUE(Input::Get().Press("DUST_ROAD_ACT_1"));
+    }
+    void GoToTheMap() {
+        TapTheFirstAct();
         ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignRaceViewScreen); }));
         EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::CutScenePopup);
         Press("CutScenePopup/Skip");
@@ -73,6 +80,14 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     ASSERT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }));
     EXPECT_EQ(CampaignManager::CampaignEnergy(), energy - 3);
     EXPECT_EQ(GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers.size(), 6u);
+}
+
+TEST_F(CampaignWay, AnActOpensThoughProgressComesAgainWhileItLoads) {
+    std::filesystem::remove_all(CampaignManager::DIR_PATH());
+    TapTheFirstAct();
+    CampaignManager& campaign = CampaignManager::Instance();
+    campaign.OnSelectCampaignDone.Raise(campaign.m_selectedCampaign);
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignRaceViewScreen); }));
 }
 
 TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {

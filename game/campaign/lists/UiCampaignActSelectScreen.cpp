@@ -12,8 +12,13 @@ void UiCampaignActSelectScreen::OnEnable() {
     if (campaign.m_selectedCampaign) ShowActs(campaign.m_selectedCampaign);
 }
 
+// Posters that stand already stay: one may have been tapped, and waits for its chapters.
 void UiCampaignActSelectScreen::ShowActs(const CampaignManager::CampaignRef& campaign) {
-    m_items.Clear();
     m_selectedCampaign->SetTerm(campaign->m_name);
-    for (ActData& act : campaign->m_acts) m_items.Add(*m_actItem).SetItem(CampaignManager::ActRef(campaign, &act));
+    const auto& items = m_items.GetAll();
+    for (std::size_t i = 0; ActData & act : campaign->m_acts) {
+        ActItem& item = i < items.size() ? *items[i] : m_items.Add(*m_actItem);
+        item.SetItem(CampaignManager::ActRef(campaign, &act));
+        ++i;
+    }
 }
