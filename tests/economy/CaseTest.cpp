@@ -3,11 +3,14 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/economy/RaceChestManager.h"
 #include "game/economy/cases/LootCaseOpenScreen.h"
+#include "game/progression/MySuperStar.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GlobalTimeManager.h"
 #include "game/shell/PopupManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -118,6 +121,26 @@ TEST_F(CaseTest, WhatThePlayerHasTurnsIntoSomethingElseBeforeTheScreenCloses) {
     EXPECT_EQ(read(), "x50 x100 x5 x30 ");
     Run(1);
     EXPECT_TRUE(IsShown(eScreens::LootCaseOpenScreen));
+    Press("Ways/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+}
+
+TEST_F(CaseTest, ANewSuperstarIsVisitedAndTheCardsStillLieThere) {
+    GoHomeWith({});
+    const auto& stars = CharacterManager::Instance().AllSuperStars();
+    const auto added = std::ranges::find_if(stars, [](const auto& star) { return !star->m_isOwned; });
+    Chests().lastUnlockedChestInfo.chestOpened = "CHAMPION_CASE";
+    Chests().rewardsRecieved.emplace();
+    Chests().rewardsRecieved->currency = {{"COIN", 100}};
+    Chests().rewardsRecieved->inventory = {{(*added)->m_characterId, 1}};
+    ASSERT_TRUE(Visit(eScreens::LootCaseOpenScreen));
+    TapThrough();
+    Press("Ways/Meet");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }));
+    ScreenController::Instance->ShowScreen(eScreens::LootCaseOpenScreen, true);
+    ASSERT_TRUE(IsOpening());
+    EXPECT_TRUE(RunUntil([this] { return Screen().uiPanel->IsActive(); }, 10)) << "without a tap";
+    EXPECT_EQ(Screen().GetCards().size(), 1u);
     Press("Ways/Continue");
     EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
 }
