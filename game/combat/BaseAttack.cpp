@@ -133,7 +133,7 @@ void BaseAttack::OpenReversal() {
 }
 
 bool BaseAttack::AcceptReversal(AbilityState phase) {
-    if (abilityState != phase || mReversalInvoked) return false;
+    if (abilityState != phase || !CanBeReversed()) return false;
     mReversalInvoked = true;
     return true;
 }

@@ -161,14 +161,14 @@ void AllVehicleManager::OnFrame() {
     }
 }
 
-// Over the opponents near the player, while they race.
+// Over the opponents near the player, while they race. Close shots show neither these nor the map.
 void AllVehicleManager::UpdateRankText(const Vehicle& vehicle) const {
     if (!vehicle.m_infoText) return;
     const VehicleUpdater& hub = *vehicle.VEHICLE_UPDATER;
     Object& text = vehicle.m_infoText->GetObject();
     const bool isShown = vehicle.m_isAI && m_gamePlayState == GAMEPLAYSTATE::eRACE && hub.m_isInRangeOfMainPlayer &&
-                         !IsBehind(vehicle, *m_playerVehicle) && !hub.m_hasCompletedRace &&
-                         !hub.m_hasEliminatedFromRace;
+                         m_vehicleMiniMapManager->IsMiniMapActive() && !IsBehind(vehicle, *m_playerVehicle) &&
+                         !hub.m_hasCompletedRace && !hub.m_hasEliminatedFromRace;
     text.SetActive(isShown);
     if (!isShown) return;
     vehicle.m_infoText->m_text = std::to_string(hub.m_currentRankBasedOnGameMode);

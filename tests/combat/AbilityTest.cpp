@@ -201,6 +201,23 @@ TEST(AbilityTest, EveryAbilityOfTheContentHasItsMove) {
     }
 }
 
+TEST(AbilityTest, WhoeverWantsToTurnAMoveRoundTooLateIsHit) {
+    Duel duel("DAGO_KRELLIS", "QUORIN_V");
+    const BaseAttack& ability = *duel.Rider(0).abilities[0];
+    int late = 0;
+    struct : Living {
+    } listener;
+    duel.Rider(1).ReversalTooLate.Add(&listener, [&late] { ++late; });
+    ASSERT_TRUE(duel.Start(0));
+    for (int i = 0; i < 100 && (ability.CanBeReversed() || i < 10); ++i) duel.Ride(1);
+    ASSERT_EQ(ability.abilityState, AbilityState::Prep) << "has hit already";
+    duel.Rider(1).InvokeReversal();
+    EXPECT_EQ(late, 1);
+    duel.RideUntilPeace();
+    EXPECT_TRUE(duel.m_hasFallen[1]);
+    duel.ExpectPeace("too late");
+}
+
 TEST(AbilityTest, WithoutItsTargetInReachAMoveEndsInTheAir) {
     Duel duel("MORTVALE", "KORINNA");
     for (int i = 0; i < 2; ++i) {
