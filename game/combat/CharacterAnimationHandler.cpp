@@ -27,9 +27,12 @@ void CharacterAnimationHandler::OnStart() {
     GameEventManager::Instance().PlayerFinishedRace.Hear(this, &CharacterAnimationHandler::OnGameOver);
 }
 
+bool CharacterAnimationHandler::IsFree() const {
+    return characterClass->GetCharState() == Character::CharacterState::Driving && characterClass->GetRig().IsResting();
+}
+
 void CharacterAnimationHandler::PlayFreely(const std::string& move) {
-    if (characterClass->GetCharState() == Character::CharacterState::Driving && characterClass->GetRig().IsResting())
-        characterClass->GetRig().Play(move, nullptr);
+    if (IsFree()) characterClass->GetRig().Play(move, nullptr);
 }
 
 void CharacterAnimationHandler::GameStartAnimation() { PlayFreely("start"); }
@@ -48,9 +51,15 @@ void CharacterAnimationHandler::DelayedOnGameOver() {
     const Vehicle& bike = characterClass->GetVehicle();
     const AllVehicleHelper& race = *bike.VEHICLE_UPDATER->m_allVehicleManager.m_allVehicleHelper;
     if (!GamePlayDataManager::Instance().GetWinStatus(race.GetFinalPlace(bike))) return;
-    PlayFreely(FindFightStyle(characterClass->GetRig().m_superstar).victory);
+    StartRoutine(Cheer());
     if (!bike.m_isAI && VFXManager::Instance)
         VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
+}
+
+// The blow that wins a fight comes to its end first.
+Routine CharacterAnimationHandler::Cheer() {
+    co_await Until([this] { return IsFree(); });
+    PlayFreely(FindFightStyle(characterClass->GetRig().m_superstar).victory);
 }
 
 } // namespace Vask_Combat

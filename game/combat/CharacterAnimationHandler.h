@@ -21,7 +21,9 @@ public:
     void OnStart() override;
 
 private:
+    bool IsFree() const;
     void PlayFreely(const std::string& move); // unless it has something better to do
+    engine::Routine Cheer();
     engine::Ref<Character> characterClass;
 };
 

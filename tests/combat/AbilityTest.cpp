@@ -6,8 +6,11 @@
 #include "game/combat/RPGStats.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/combat/abilities/AbilityRecord.h"
+#include "game/combat/body/FightMoves.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/progression/MySuperStar.h"
+#include "game/race/GameEventManager.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/records/CharacterUpgrade.h"
 #include "game/shell/GameManager.h"
 #include "game/vehicles/AggressivenessProperties.h"
@@ -259,6 +262,22 @@ TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
     duel.RideUntilPeace();
     EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
     duel.ExpectPeace("kicked");
+}
+
+TEST(AbilityTest, WhoWinsInTheMiddleOfAMoveCheersAfterIt) {
+    Duel duel("MORTVALE", "KORINNA");
+    GamePlayDataManager::Instance().SetSelectedRaceMode(RACE_MODE::eRACING_BRAWL);
+    ASSERT_TRUE(duel.Start(0));
+    duel.Ride(10);
+    GameEventManager::Instance().PlayerFinishedRace.Raise();
+    bool hasCheered = false;
+    for (int i = 0; i < 600 && !hasCheered; ++i) {
+        duel.Ride(1);
+        const FightMove* move = duel.Rider(0).GetRig().GetMove();
+        hasCheered = move && move->name == "takeABow";
+    }
+    EXPECT_TRUE(hasCheered);
+    EXPECT_TRUE(duel.m_hasFallen[1]) << "the move came to its end";
 }
 
 // Whatever happens at whatever moment of a move, both race on.
