@@ -4,6 +4,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/presentation/minimap/VehicleMiniMapManager.h"
+#include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -66,8 +68,14 @@ void HealthBarUpdater::Listen() {
     change.Add(this, &HealthBarUpdater::OnChageHealth);
 }
 
+// A close shot shows neither this nor the map.
+void HealthBarUpdater::OnFrame() {
+    m_healthBar->m_isVisible =
+        m_isShown && m_myVehicle->VEHICLE_UPDATER->m_allVehicleManager.m_vehicleMiniMapManager->IsMiniMapActive();
+}
+
 void HealthBarUpdater::OnChageHealth(float health) {
-    m_healthBar->m_isVisible = health > 0;
+    m_isShown = health > 0;
     m_healthBar->m_material.colour = Lerp(emptyHealthColor, fullHealthColor, health);
     m_filler->m_local.scale.x = health;
 }

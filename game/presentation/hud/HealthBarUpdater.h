@@ -24,8 +24,10 @@ public:
     engine::Ref<engine::Object> m_filler;
     engine::Colour fullHealthColor{0.42f, 0.88f, 0.29f}, emptyHealthColor{0.95f, 0.25f, 0.23f};
     void OnStart() override;
+    void OnFrame() override;
     void OnChageHealth(float health); // 0..1
 
 private:
     void Listen();
+    bool m_isShown = false;
 };
