@@ -216,7 +216,8 @@ public:
     TextDrawer(const Label& label, const Manner& manner, FlatMesh& mesh)
         : m_label(label), m_scale(manner.scale), m_block(SetType(label, manner.size)),
           m_pen(mesh), m_faces{&Fonts::Find(label.m_face, m_block.letterSize * m_scale),
-                               &Fonts::Find(BoldOf(label.m_face), m_block.letterSize * m_scale)} {
+                               &Fonts::Find(BoldOf(label.m_face), m_block.letterSize * m_scale)},
+          m_rim(manner.isDisabled ? Hex(0x1A1030, 0.85f) : label.m_outlineColour) { // no red rim on a grey button
         // Capitals stand in the middle of their line, whatever room the face keeps above and below.
         const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
         m_pixels = m_block.letterSize * m_scale;
@@ -272,7 +273,7 @@ private:
         const RimmedLetter* rim = glyph ? Fonts::FindRim(font, static_cast<std::uint16_t>(glyph->Codepoint)) : nullptr;
         if (!rim) return;
         const float part = m_pixels / font.FontSize, more = (m_label.m_outline - RimPart) * m_pixels;
-        const Colour colour = m_label.m_outlineColour.WithAlpha(m_label.m_outlineColour.a * m_label.m_colour.a);
+        const Colour colour = m_rim.WithAlpha(m_rim.a * m_label.m_colour.a);
         const Vec2 corner = CornerOf(letter) + Vec2(0, m_pixels * 0.02f); // heavier below
         const int copies = more > 0.7f ? 8 : 1;
         for (int i = 0; i < copies; ++i) {
@@ -301,6 +302,7 @@ private:
     TextBlock m_block;
     Pen m_pen;
     const ImFont* m_faces[2];
+    Colour m_rim;
     float m_pixels = 0, m_top = 0, m_base = 0, m_shift = 0;
 };
 

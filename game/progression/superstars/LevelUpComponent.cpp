@@ -14,5 +14,8 @@ void LevelUpComponent::setValue(const LevelUpRow& row, double delay) {
     m_name->SetTerm(row.name);
     m_current->SetText(write(static_cast<float>(row.before)));
     row.icon.ShowIn(*m_icon);
-    CountUp(*m_next, {static_cast<float>(row.before), static_cast<float>(row.after), write, delay});
+    const bool isRising = row.after != row.before; // what stays as it was claims no progress
+    m_arrow->SetActive(isRising);
+    m_next->GetObject().SetActive(isRising);
+    if (isRising) CountUp(*m_next, {static_cast<float>(row.before), static_cast<float>(row.after), write, delay});
 }

@@ -20,7 +20,7 @@ struct LevelUpRow {
 class LevelUpComponent : public engine::Component {
 public:
     engine::Ref<engine::Label> m_name, m_current, m_next;
-    engine::Ref<engine::Object> m_icon;
-    FIELDS(m_name, m_current, m_next, m_icon)
+    engine::Ref<engine::Object> m_icon, m_arrow;
+    FIELDS(m_name, m_current, m_next, m_icon, m_arrow)
     void setValue(const LevelUpRow& row, double delay = 0); // seconds until it counts
 };
