@@ -120,7 +120,7 @@ Routine RaceMoments::Run() {
     });
     if (options.Find("feedback") == "off")
         while (auto* feedback = GetWorld().FindFirst<PlayerFeedback>()) GetWorld().Destroy(feedback);
-    const int count = ParseInt(options.Find("pictures", "12"));
+    const int count = ParseInt(options.Find("shots", "12"));
     for (const std::string& entry : SplitText(options.Find("moments"), ',')) {
         const std::string moment = Trim(entry);
         co_await Seconds(ParseFloat(options.Find("wait", "4")));

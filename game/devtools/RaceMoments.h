@@ -1,7 +1,7 @@
 #pragma once
 // Films moments of a race one after another, a picture every tenth of a second:
 //     build/dev/grindlap --race arena --autopilot on --seed 3 --moments "VFX_Character_Kick,
-//         CriticalHit" --frames FOLDER [--wait 4] [--pictures 12] [--feedback off]
+//         CriticalHit" --frames FOLDER [--wait 4] [--shots 12] [--feedback off]
 // A moment is one of the table in the source, or an effect, which plays at the nearest opponent. Without feedback the
 // same race is filmed for comparison.
 #include "engine/core/Component.h"
