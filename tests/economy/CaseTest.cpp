@@ -20,13 +20,15 @@ class CaseTest : public GameTest {
 protected:
     void GoHomeWith(const RewardItem& reward) {
         GoHome();
+        EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
         service::Database database(DataFolder() + "service.db");
         service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
         account.Give(reward);
         const auto changes = account.GetChanges();
         account.Save();
         GameManager::instance->UpdateLocalData(&changes, nullptr);
-        EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
+        for (const GameItem& chest : Items(reward.lootbox))
+            EXPECT_TRUE(RunUntil([&] { return !Find(chest.id.c_str()).rewardChests.empty(); }));
         Run(0.5);
     }
     static RaceChestManager& Chests() { return *RaceChestManager::Instance; }
