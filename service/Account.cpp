@@ -2,6 +2,7 @@
 
 #include "Clock.h"
 #include "Content.h"
+#include "Inbox.h"
 #include "Random.h"
 #include "Refusal.h"
 #include "Superstars.h"
@@ -129,6 +130,7 @@ void Account::Give(const RewardItem& reward) {
 
 void Account::GiveItem(const GameItem& item) {
     if (Content::Get().FindPack(item.id)) return GivePack(item);
+    if (item.units > 0 && !m_superstars.contains(item.id)) SendGreeting(*this, item.id);
     for (int i = 0; i < item.units; ++i) GiveSuperstar(item.id);
 }
 

@@ -133,8 +133,9 @@ public:
                                          const std::string& expandReward);
     void Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success, Failure failure,
                                  const std::string& a_messageId);
+    // Of a gift that was claimed before, whoever asks for it learns again what it has brought.
     void Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
-                                    const std::string& a_messageId);
+                                    const std::string& a_messageId, bool tellsAgain = false);
     void Inbox_DeleteMessage(Success<InboxGenericResponce> success, Failure failure, const std::string& a_messageId,
                              const std::string& deletedType);
 

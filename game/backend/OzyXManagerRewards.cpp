@@ -136,8 +136,9 @@ void OzyXManager::Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success,
 }
 
 void OzyXManager::Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
-                                             const std::string& a_messageId) {
-    SendInbox({.event = "ClaimRewardInMessage", .attributes = {a_messageId}}, std::move(success), std::move(failure));
+                                             const std::string& a_messageId, bool tellsAgain) {
+    SendInbox({.event = "ClaimRewardInMessage", .attributes = {a_messageId}, .query = {{"tells-again", tellsAgain}}},
+              std::move(success), std::move(failure));
 }
 
 void OzyXManager::Inbox_DeleteMessage(Success<InboxGenericResponce> success, Failure failure,

@@ -4,6 +4,8 @@
 #include "service/Content.h"
 #include "service/Rule.h"
 
+#include <algorithm>
+
 namespace service {
 
 namespace {
@@ -26,6 +28,15 @@ void Flag(const Event& event, bool InboxNewsMessageData::*ofNews, bool InboxMess
     news.*ofNews = gift.*ofGift = true;
     if (!news.m_id.empty()) event.account.Save("news", news, news.m_id);
     if (!gift.id.empty()) event.account.Save("gift", gift, gift.id);
+}
+
+// For a player whose answer got lost.
+Reply TellAgain(Account& account, const std::string& gift) {
+    auto brought = account.Load<InboxClaimResponce>("claimed_gift", gift);
+    if (!brought.m_data) brought.m_data.emplace();
+    account.Refresh(*brought.m_data);
+    if (brought.m_other_updates) account.Repeat(*brought.m_other_updates);
+    return Reply(brought);
 }
 
 template <class Message>
@@ -52,6 +63,15 @@ void SendNews(Account& account, const std::string& letter) {
     account.Save("news", news, news.m_id);
 }
 
+void SendGreeting(Account& account, const std::string& superstar) {
+    const auto nameOf = [](const std::string& id) { return id.substr(0, id.find("_STAR_")); };
+    const std::string name = nameOf(superstar);
+    const bool isKnown = std::ranges::any_of(account.GetSuperstars(), [&](const auto& owned) {
+        return owned.first != superstar && nameOf(owned.first) == name;
+    });
+    if (!isKnown && FindBy(Content::Get().letters.news, &InboxNewsMessageData::m_id, name)) SendNews(account, name);
+}
+
 RULE(ListInboxMessages) {
     if (event.Find("msg_type") == "1") {
         const auto gifts = LoadAll(event, "gift", &InboxMessagesResults::is_deleted);
@@ -74,11 +94,14 @@ RULE(DeleteMessage) {
 RULE(ClaimRewardInMessage) {
     auto gift = event.account.Load<InboxMessagesResults>("gift", event.attributes[0]);
     Require(!gift.id.empty(), code::ERR_NO_REWARD_ID, "There is no such gift.");
+    if (gift.is_claimed && event.GetFlag("tells-again")) return TellAgain(event.account, gift.id);
     Require(!gift.is_claimed, code::ERR_ALREADY_CLAIMED, "It was claimed before.");
     gift.is_claimed = gift.is_read = true;
     event.account.Save("gift", gift, gift.id);
     event.account.Give(gift.content.reference_id.attribs.reward_items);
-    return Reply(InboxClaimResponce{event.account.GetChanges(), event.account.GetOtherUpdates()});
+    const InboxClaimResponce brought{event.account.GetChanges(), event.account.GetOtherUpdates()};
+    event.account.Save("claimed_gift", brought, gift.id);
+    return Reply(brought);
 }
 
 } // namespace service

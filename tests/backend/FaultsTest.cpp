@@ -340,6 +340,33 @@ TEST_F(FaultsTest, WhoeverPressesAgainPaysOnce) {
     EXPECT_EQ(BackendDataManager::GetCurrency("GEMS"), gems - 10);
 }
 
+TEST_F(FaultsTest, AGiftArrivesOnceHoweverOftenItsAnswerGetsLost) {
+    GoHome();
+    const auto has = [](const char* currency) { return BackendDataManager::GetCurrency(currency); };
+    const int gems = has("GEMS"), coins = has("COIN");
+    ASSERT_TRUE(Visit(eScreens::InboxScreen));
+    const Object& items = *m_world.FindTagged("ScreenController")->Find("InboxScreen/List/Items");
+    Press("Tabs/Rewards");
+    ASSERT_TRUE(RunUntil([&] { return items.Find("WELCOME_GIFT"); }));
+    Press("WELCOME_GIFT");
+    Press("Gift/Collect");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::InboxRewardEarnedScreen); }));
+
+    Tell({{"WELCOME_GIFT/claim", 502, "", 2, true}}); // given, but the answer gets lost
+    for (int i = 0; i < 2; ++i) {
+        Press("InboxRewardEarnedScreen/Continue");
+        ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "the player is told";
+        PopupManager::Instance->HideAll();
+        EXPECT_EQ(has("GEMS"), gems);
+    }
+    Press("InboxRewardEarnedScreen/Continue");
+    Press("InboxRewardEarnedScreen/Continue"); // an impatient player
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::InboxScreen); }));
+    EXPECT_EQ(std::tuple(has("GEMS"), has("COIN")), std::tuple(gems + 10, coins + 250));
+    const Object& empty = *m_world.FindTagged("ScreenController")->Find("InboxScreen/Empty");
+    EXPECT_TRUE(RunUntil([&] { return empty.IsActive(); })) << "the parcel is gone";
+}
+
 // The shop has taken the money as soon as its sheet is gone; from then on anything may die.
 TEST_F(FaultsTest, WhatWasPaidArrivesOnce) {
     std::mt19937 random(11);

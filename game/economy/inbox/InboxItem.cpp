@@ -1,0 +1,33 @@
+#include "InboxItem.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/backend/OzyXManager.h"
+#include "game/shell/GameManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(InboxItem)
+
+void InboxItem::Init(const InboxLetter& letter) {
+    m_letter = letter;
+    titleText->SetTerm(letter.title);
+    descriptionText->SetTerm(letter.body);
+    m_unread->SetActive(!letter.isRead);
+    GameManager::instance->m_imageDownloader.ShowIn(*m_picture, letter.picture);
+    OnFrame();
+}
+
+void InboxItem::OnFrame() {
+    const bool hasPicture = m_picture->m_picture != nullptr;
+    m_symbol->SetActive(!hasPicture && !m_letter.isGift);
+    m_giftSymbol->SetActive(!hasPicture && m_letter.isGift);
+    endsInText->SetText(m_letter.isRead ? "" : m_letter.WriteTimeLeft());
+}
+
+void InboxItem::ToggleSelectedOverlay(bool isOn) { selectedOverlay->SetActive(isOn); }
+
+void InboxItem::Choose() {
+    OnChosen.Raise(*this);
+    if (!m_letter.isRead) OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, m_letter.id);
+}

@@ -1,0 +1,57 @@
+#include "InboxRewardEarnedScreen.h"
+
+#include "UiInboxScreen.h"
+#include "engine/core/TemplateFile.h"
+#include "game/backend/OzyXManager.h"
+#include "game/content/GameItemCategory.h"
+#include "game/economy/RewardRow.h"
+#include "game/records/InboxData.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ScreenController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(InboxRewardEarnedScreen)
+
+void InboxRewardEarnedScreen::OnEnable() {
+    if (const auto* reward = std::any_cast<RewardItem>(&m_customData_1)) rewardItemToUpdate = *reward;
+    if (const auto* id = std::any_cast<std::string>(&m_customData_2)) currentSelectedMessageId = *id;
+    m_customData_1.reset();
+    m_customData_2.reset();
+    m_rewards->Show(rewardItemToUpdate);
+}
+
+void InboxRewardEarnedScreen::OnClickContinueBtn() {
+    if (currentSelectedMessageId.empty()) return;
+    ButtonClicked("Continue");
+    const auto take = [this, id = currentSelectedMessageId](const InboxClaimResponce& responce) {
+        if (id == currentSelectedMessageId) OnRewardClaimedSuccess(responce); // of two answers only the first
+    };
+    OzyXManager::instance->Inbox_ClaimRewardInMessage(IfAlive(this, take), {}, currentSelectedMessageId, true);
+}
+
+void InboxRewardEarnedScreen::OnRewardClaimedSuccess(const InboxClaimResponce& responce) {
+    OzyXManager::instance->Inbox_DeleteMessage({}, {}, std::exchange(currentSelectedMessageId, {}), "soft");
+    GameManager& game = *GameManager::instance;
+    game.UpdateLocalData(responce.m_data ? &*responce.m_data : nullptr,
+                         responce.m_other_updates ? &*responce.m_other_updates : nullptr);
+    if (!GetObject().IsActive()) return; // the player has gone elsewhere meanwhile
+
+    ScreenController& screens = *ScreenController::Instance;
+    if (!game.m_newCharacterId.empty()) {
+        screens.ShowScreen(eScreens::SuperStarUnlockScreen);
+        if (UIScreen* screen = screens.GetScreen(eScreens::SuperStarUnlockScreen))
+            screen->m_customData_1 = eScreens::InboxScreen;
+        return;
+    }
+    screens.ShowScreen(eScreens::InboxScreen);
+    if (UIScreen* inbox = screens.GetScreen(eScreens::InboxScreen)) inbox->m_customData_1 = InboxTab::Rewards;
+    const bool hasSuperstar = std::ranges::any_of(Items(rewardItemToUpdate.inventory), [](const GameItem& item) {
+        return GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER;
+    });
+    if (hasSuperstar && game.IsItemsToLiquidate())
+        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+}

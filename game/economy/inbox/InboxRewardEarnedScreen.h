@@ -1,0 +1,24 @@
+#pragma once
+// A gift from the inbox, which is the player's as soon as the server has said so. Its custom data are the RewardItem
+// and the message's id.
+#include "game/records/RewardItem.h"
+#include "game/shell/UIScreen.h"
+
+class RewardRow;
+struct InboxClaimResponce;
+
+class InboxRewardEarnedScreen : public UIScreen {
+public:
+    engine::Ref<RewardRow> m_rewards;
+    MORE_FIELDS(UIScreen, m_rewards)
+    MORE_HANDLERS(UIScreen, OnClickContinueBtn)
+
+    void OnClickContinueBtn();
+    void OnEnable() override;
+
+private:
+    void OnRewardClaimedSuccess(const InboxClaimResponce& responce);
+
+    RewardItem rewardItemToUpdate;
+    std::string currentSelectedMessageId; // empty once it is claimed
+};

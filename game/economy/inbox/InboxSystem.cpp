@@ -1,0 +1,43 @@
+#include "InboxSystem.h"
+
+#include "engine/core/PerRun.h"
+#include "game/backend/OzyXManager.h"
+#include "game/shell/UIHUD.h"
+
+#include <algorithm>
+
+InboxSystem& InboxSystem::Instance() { return engine::OfThisRun<InboxSystem>(); }
+
+void InboxSystem::FetchInboxData(bool a_clearPrevious) {
+    if (a_clearPrevious) m_inboxDataForNews.reset(), m_inboxDataForRewards.reset();
+    constexpr int news = 0, rewards = 1;
+    const auto keep = [this](auto& held, InboxTab tab) {
+        return [this, &held, tab](const auto& messages) {
+            held = messages;
+            UpdateBadgeInfo();
+            OnListReceived.Raise(tab);
+        };
+    };
+    OzyXManager& server = *OzyXManager::instance;
+    server.Inbox_Rewards_ListInboxMessages(keep(m_inboxDataForRewards, InboxTab::Rewards), {}, "not_deleted", rewards,
+                                           "true");
+    server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), {}, "not_deleted", news, "true");
+}
+
+void InboxSystem::UpdateBadgeInfo() const {
+    if (UIHUD::Instance) UIHUD::Instance->SetInboxBadge(CountUnreadNews() + CountUnclaimedRewards());
+}
+
+int InboxSystem::CountUnreadNews() const {
+    if (!m_inboxDataForNews) return 0;
+    return static_cast<int>(std::ranges::count_if(m_inboxDataForNews->m_results, [](const auto& message) {
+        return !message.m_is_deleted && !message.m_is_read;
+    }));
+}
+
+int InboxSystem::CountUnclaimedRewards() const {
+    if (!m_inboxDataForRewards) return 0;
+    return static_cast<int>(std::ranges::count_if(m_inboxDataForRewards->results, [](const auto& message) {
+        return !message.is_deleted && !message.is_claimed;
+    }));
+}

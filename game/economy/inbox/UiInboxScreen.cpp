@@ -1,0 +1,137 @@
+#include "UiInboxScreen.h"
+
+#include "InboxItem.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Device.h"
+#include "game/economy/RewardRow.h"
+#include "game/progression/MenuBGController.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiInboxScreen)
+
+namespace {
+
+void ShowCount(const Toggle& tab, int count) {
+    Object& badge = *tab.GetObject().Find("Badge");
+    badge.SetActive(count > 0);
+    badge.Find("Count")->Get<Label>()->SetText(std::to_string(count));
+}
+
+bool IsWebAddress(const std::string& address) {
+    return address.starts_with("https://") || address.starts_with("http://");
+}
+
+std::vector<InboxLetter> GetLetters(InboxTab tab) {
+    const InboxSystem& inbox = InboxSystem::Instance();
+    std::vector<InboxLetter> letters;
+    if (tab == InboxTab::News && inbox.m_inboxDataForNews)
+        for (const auto& news : inbox.m_inboxDataForNews->m_results)
+            if (!news.m_is_deleted) letters.emplace_back(news);
+    if (tab == InboxTab::Rewards && inbox.m_inboxDataForRewards)
+        for (const auto& gift : inbox.m_inboxDataForRewards->results)
+            if (!gift.is_deleted) letters.emplace_back(gift);
+    return letters;
+}
+
+} // namespace
+
+void UiInboxScreen::OnEnable() {
+    InboxSystem::OnListReceived.Hear(this, &UiInboxScreen::TakeList);
+    InboxItem::OnChosen.Hear(this, &UiInboxScreen::ShowLetter);
+    InboxSystem::Instance().FetchInboxData(true);
+    const auto* wanted = std::any_cast<InboxTab>(&m_customData_1);
+    OpenTab(wanted ? *wanted : InboxTab::News);
+    m_customData_1.reset();
+}
+
+void UiInboxScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+
+void UiInboxScreen::NewsTabClicked() {
+    ButtonClicked("INBOXSCREEN_NEWS_TAB_TEXT");
+    OpenTab(InboxTab::News);
+}
+
+void UiInboxScreen::RewardsTabClicked() {
+    ButtonClicked("INBOXSCREEN_REWARDS_TAB_TEXT");
+    OpenTab(InboxTab::Rewards);
+}
+
+void UiInboxScreen::OpenTab(InboxTab tab) {
+    m_tab = tab;
+    m_items->Get<Rect>()->m_position.y = 0; // the list begins at its top
+    newsButton->SetQuietly(tab == InboxTab::News);
+    rewardsButton->SetQuietly(tab == InboxTab::Rewards);
+    ListLetters();
+}
+
+void UiInboxScreen::TakeList(InboxTab tab) {
+    for (const InboxLetter& letter : GetLetters(tab)) letter.Report(InboxLetter::Step::Received);
+    ShowCount(*newsButton, InboxSystem::Instance().CountUnreadNews());
+    ShowCount(*rewardsButton, InboxSystem::Instance().CountUnclaimedRewards());
+    if (tab == m_tab) ListLetters();
+}
+
+void UiInboxScreen::ListLetters() {
+    m_chosen = {};
+    m_letter->SetActive(false);
+    while (m_items->GetChildCount() > 0) GetWorld().Destroy(&m_items->GetChild(0));
+    for (const InboxLetter& letter : GetLetters(m_tab)) {
+        Object& row = *GetWorld().Instantiate(FindTemplate("Prefabs/InboxItem"), m_items);
+        row.m_name = letter.id;
+        row.Get<InboxItem>()->Init(letter);
+    }
+    const InboxSystem& inbox = InboxSystem::Instance();
+    const bool isNews = m_tab == InboxTab::News;
+    const bool isKnown = isNews ? inbox.m_inboxDataForNews.has_value() : inbox.m_inboxDataForRewards.has_value();
+    m_emptyText->SetTerm(isNews ? "INBOXSCREEN_NO_NEW_NEWS_TEXT" : "INBOXSCREEN_NO_NEW_REWARDS_TEXT");
+    m_emptyText->GetObject().SetActive(isKnown && m_items->GetChildCount() == 0);
+}
+
+void UiInboxScreen::ShowLetter(InboxItem& item) {
+    if (m_chosen) m_chosen->ToggleSelectedOverlay(false);
+    m_chosen = &item;
+    item.ToggleSelectedOverlay(true);
+    const InboxLetter& letter = item.GetLetter();
+    m_letter->SetActive(true);
+    m_title->SetTerm(letter.title);
+    m_body->SetTerm(letter.body);
+    redirectObject->SetActive(!letter.link.m_uiScreen.empty() || IsWebAddress(letter.link.m_externalLink));
+    m_gift->SetActive(letter.isGift);
+    if (letter.isGift) m_reward->Show(letter.reward);
+    OnFrame();
+    letter.Report(InboxLetter::Step::Read);
+}
+
+void UiInboxScreen::OnFrame() {
+    if (!m_chosen) return;
+    m_endsIn->SetText(m_chosen->GetLetter().WriteTimeLeft());
+    m_picture->m_picture = m_chosen->m_picture->m_picture; // may still be on its way
+    const bool hasPicture = m_picture->m_picture != nullptr;
+    m_picture->GetObject().SetActive(hasPicture);
+    m_title->GetObject().SetActive(!hasPicture);
+    m_body->GetObject().SetActive(!hasPicture);
+}
+
+void UiInboxScreen::GoButtonClicked() {
+    if (!m_chosen) return;
+    const InboxLetter& letter = m_chosen->GetLetter();
+    letter.Report(InboxLetter::Step::Clicked);
+    if (const auto screen = FromName<eScreens>(letter.link.m_uiScreen)) SceneController::Instance->ShowScreen(*screen);
+    else if (IsWebAddress(letter.link.m_externalLink)) OpenAddress(letter.link.m_externalLink);
+}
+
+void UiInboxScreen::CollectButtonClickedOnRewardsPanel() {
+    if (!m_chosen) return;
+    const InboxLetter letter = m_chosen->GetLetter();
+    letter.Report(InboxLetter::Step::Clicked);
+    ScreenController::Instance->ShowScreen(eScreens::InboxRewardEarnedScreen);
+    UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::InboxRewardEarnedScreen);
+    if (!screen) return;
+    screen->m_customData_1 = letter.reward;
+    screen->m_customData_2 = letter.id;
+}
