@@ -2,6 +2,7 @@
 
 #include "UiInboxScreen.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/GameItemCategory.h"
 #include "game/economy/RewardRow.h"
@@ -22,6 +23,7 @@ void InboxRewardEarnedScreen::OnEnable() {
     m_customData_1.reset();
     m_customData_2.reset();
     m_rewards->Show(rewardItemToUpdate);
+    m_rewards->GetObject().Get<Rect>()->m_position.x = 1e6f; // a long row begins at its left end
 }
 
 void InboxRewardEarnedScreen::OnClickContinueBtn() {

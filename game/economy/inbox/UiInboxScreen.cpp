@@ -101,8 +101,12 @@ void UiInboxScreen::ShowLetter(InboxItem& item) {
     m_title->SetTerm(letter.title);
     m_body->SetTerm(letter.body);
     redirectObject->SetActive(!letter.link.m_uiScreen.empty() || IsWebAddress(letter.link.m_externalLink));
-    m_gift->SetActive(letter.isGift);
-    if (letter.isGift) m_reward->Show(letter.reward);
+    m_gift->SetActive(false);
+    if (letter.isGift) {
+        m_reward->Show(letter.reward);
+        m_reward->GetObject().Get<Rect>()->m_position.x = 1e6f; // a long row begins at its left end
+        m_gift->SetActive(true);
+    }
     OnFrame();
     letter.Report(InboxLetter::Step::Read);
 }
