@@ -14,12 +14,14 @@ class SeasonScreenTest : public GameTest {
 protected:
     SeasonScreenTest() {
         GoHome();
-        service::Database database(DataFolder() + "service.db"); // as after some days of the season
-        auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
-        profile.scores.FLAGS = 160;
-        profile.scores.LEVEL = 5;
-        database.Save(OzyX::UserData::UserId(), "profile", "", profile);
+        SetScore(160); // as after some days of the season
         BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
+    }
+    void SetScore(int score) { // two tiers need 150
+        service::Database database(DataFolder() + "service.db");
+        auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
+        profile.scores.FLAGS = score;
+        database.Save(OzyX::UserData::UserId(), "profile", "", profile);
     }
     static const PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
     static const FetchUsersSeasonProgressionMilestone& Tier(std::size_t index) {
@@ -38,17 +40,24 @@ protected:
     }
 };
 
-TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndTheRefusedOnesStay) {
+TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
     OpenSeason();
     const int coins = BackendDataManager::GetCurrency("COIN");
-    Press("Free/Claim");
-    Press("Free/Claim"); // of another tier, if of any
-    ASSERT_TRUE(Shows(ePopupName::RewardPopup));
-    PopupManager::Instance->HideAll();
-    Run(2);
-    PopupManager::Instance->HideAll();
+    const auto claim = [this] {
+        Press("Free/Claim");
+        Run(1);
+        PopupManager::Instance->HideAll();
+    };
+    claim();
+    EXPECT_NE(Tier(0).can_claim_base_reward, Tier(1).can_claim_base_reward) << "one of the two";
+    SetScore(0);
+    claim();
+    EXPECT_TRUE(SeasonButtonScript::IsRewardWaiting());
+    EXPECT_LT(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
+    SetScore(160);
+    claim();
+    claim(); // of nothing
     EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
-    EXPECT_FALSE(Tier(0).can_claim_base_reward || Tier(1).can_claim_base_reward);
     EXPECT_FALSE(SeasonButtonScript::IsRewardWaiting());
 }
 
