@@ -124,7 +124,7 @@ public:
     void BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> success, Failure failure,
                             const std::string& a_packId, const std::string& a_superStarId);
     void ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
-                               Done success);
+                               Done success, Failure failure = {});
     void ClaimChallengeRewards(const std::string& challenge_id, Done success);
     void Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure, const std::string& deleteStatus,
                                       int messageType, const std::string& expandReward);

@@ -108,9 +108,9 @@ void OzyXManager::BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> 
 }
 
 void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
-                                        Done success) {
+                                        Done success, Failure failure) {
     ServerCall{.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}.Send(
-        Parse(cmrm, std::move(success)));
+        Parse(cmrm, std::move(success)), std::move(failure));
 }
 
 void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success) {

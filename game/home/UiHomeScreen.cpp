@@ -165,6 +165,5 @@ void UiHomeScreen::ShowSuperstarRoasterScreen() { GoTo(eScreens::SuperstarRoaste
 void UiHomeScreen::ShowSuperstarScreen() { GoTo(eScreens::SuperstarScreen); }
 void UiHomeScreen::ShowInventoryScreen() { GoTo(eScreens::InventoryScreen); }
 void UiHomeScreen::ShowLeagueScreen() { GoTo(eScreens::LeagueScreen); }
-void UiHomeScreen::ShowSeasonsScreen() { GoTo(eScreens::SeasonChallengesScreen); }
 void UiHomeScreen::ShowdDailyRewardsScreen() { GoTo(eScreens::DailyLoginRewardScreen); }
 void UiHomeScreen::GoToRaceCasePopup() { GoTo(eScreens::LootBoxScreen); }

@@ -22,14 +22,13 @@ public:
                 m_leagueNextTrophyText, m_leagueNextNameText, progressimg, m_storeBadge, m_inventoryBadge,
                 m_roasterBadge, m_superstar, m_upgradeSign)
     MORE_HANDLERS(UIScreen, ShowPVPScreen, GoToStoreScreen, ShowSuperstarRoasterScreen, ShowInventoryScreen,
-                  ShowLeagueScreen, ShowSeasonsScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, ShowSuperstarScreen)
+                  ShowLeagueScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, ShowSuperstarScreen)
 
     void ShowPVPScreen();
     void GoToStoreScreen();
     void ShowSuperstarRoasterScreen();
     void ShowInventoryScreen();
     void ShowLeagueScreen();
-    void ShowSeasonsScreen();
     void ShowdDailyRewardsScreen();
     void GoToRaceCasePopup();
     void ShowSuperstarScreen(); // of the one on the stage

@@ -13,9 +13,9 @@ using namespace engine;
 
 REGISTER_COMPONENT(ChallengesFlag)
 
-namespace {
-bool AreChallengesOpen() { return BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL; }
-} // namespace
+bool ChallengesFlag::AreChallengesOpen() {
+    return BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
+}
 
 void ChallengesFlag::OnEnable() { FindColour(AreChallengesOpen() ? "gold" : "faint", m_flagImage->m_colour); }
 
@@ -25,10 +25,11 @@ void ChallengesFlag::OnClick_ChallengesButton() {
 }
 
 void ChallengesFlag::ShowChallenges() {
-    if (AreChallengesOpen()) {
-        PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
-        return;
-    }
+    if (AreChallengesOpen()) PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
+    else ShowRequiredLevel();
+}
+
+void ChallengesFlag::ShowRequiredLevel() {
     const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
     auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),

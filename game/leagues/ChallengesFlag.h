@@ -16,6 +16,8 @@ public:
 
     void OnClick_ChallengesButton();
     static void ShowChallenges(); // or what the player lacks for them
+    static bool AreChallengesOpen();
+    static void ShowRequiredLevel();
 
     void OnEnable() override;
 };

@@ -136,8 +136,5 @@ void UIHUD::ShowInboxScreen() { SceneController::Instance->ShowScreen(eScenes::M
 void UIHUD::ShowdDailyRewardsScreen() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::DailyLoginRewardScreen);
 }
-void UIHUD::ShowSeasonPassScreen() {
-    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonPassPuchaseScreen);
-}
 void UIHUD::onClickBackButton() { BackKeyHandler::Instance->HandleBackKey(); }
 void UIHUD::OnClickHomeButton() { SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::HomeScreen); }

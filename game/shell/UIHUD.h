@@ -26,7 +26,7 @@ public:
            m_battelPass, m_homeScreenIcon, m_EnrgyObject, m_AllclickLockImage, m_OnlyBackClickImage,
            m_inboxBadgeCountText, m_inboxBadgeCountGO, m_coinVFX, m_currencyVFX)
     HANDLERS(PlusButtonClicked_Cash, PlusButtonClicked_coins, GoToSettingsPopup, ShowInboxScreen,
-             ShowdDailyRewardsScreen, onClickBackButton, OnClickHomeButton, ShowSeasonPassScreen)
+             ShowdDailyRewardsScreen, onClickBackButton, OnClickHomeButton)
 
     void SetHudState(eHudStates state);
     void HandleClick(eHudClickStates state);
@@ -38,7 +38,6 @@ public:
     void GoToSettingsPopup();
     void ShowInboxScreen();
     void ShowdDailyRewardsScreen();
-    void ShowSeasonPassScreen();
     void onClickBackButton();
     void OnClickHomeButton();
 

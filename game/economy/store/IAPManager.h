@@ -43,6 +43,7 @@ public:
     // Packs of upgrades are for the superstar that is selected now.
     void Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult = {});
     std::string GetPrice(const std::string& productID) const; // as the shop writes it; empty for what it does not sell
+    bool IsFinishing() const { return !m_paid.empty(); }      // something paid is still on its way to the player
 
     static void ShowRewardPopup(const JsonMarketData::VaskMarketItemBuy& data,
                                 const std::string& title = "Key_Generic_Reward_Resource_Title",

@@ -1,0 +1,31 @@
+#include "GetSesonPass.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/economy/store/IAPManager.h"
+#include "game/leagues/ChallengesFlag.h"
+#include "game/shell/SceneController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(GetSesonPass)
+
+void GetSesonPass::OnEnable() {
+    IAPManager::OnPurchaseGranted.Hear(this, &GetSesonPass::Refresh);
+    Refresh();
+}
+
+void GetSesonPass::Refresh(const std::string&) {
+    const auto& data = BackendDataManager::instance;
+    const bool hasPass = data && data->playerProfileData.data.has_season_pass;
+    FindColour(ChallengesFlag::AreChallengesOpen() ? "gold" : "faint", m_battlePassImage->m_colour);
+    m_activeOrBuyText->SetTerm(hasPass ? "SEASON_PASS_ACTIVE" : "HOME_PASS");
+    m_openSeasonPassPanel->SetInteractable(!hasPass);
+}
+
+void GetSesonPass::OpenSeasonPassScreen() {
+    if (ChallengesFlag::AreChallengesOpen())
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonPassPuchaseScreen);
+    else ChallengesFlag::ShowRequiredLevel();
+}

@@ -1,0 +1,46 @@
+#include "SeasonButtonScript.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/leagues/ChallengesFlag.h"
+#include "game/shell/SceneController.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace engine;
+
+REGISTER_COMPONENT(SeasonButtonScript)
+
+void SeasonButtonScript::OnEnable() {
+    FindColour(ChallengesFlag::AreChallengesOpen() ? "white" : "faint", m_toBeGreyed->m_colour);
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
+    ShowBadge();
+}
+
+void SeasonButtonScript::ShowBadge(const std::string&) { m_Badge->SetActive(IsRewardWaiting()); }
+
+void SeasonButtonScript::OnBtnClicked() {
+    if (ChallengesFlag::AreChallengesOpen())
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonChallengesScreen);
+    else ChallengesFlag::ShowRequiredLevel();
+}
+
+bool SeasonButtonScript::IsRewardWaiting() {
+    const auto& data = BackendDataManager::instance;
+    return data && data->usersSeasonProgression &&
+           std::ranges::any_of(data->usersSeasonProgression->data.milestone_details.milestones,
+                               [](const auto& tier) { return tier.is_completed && tier.can_claim_base_reward; });
+}
+
+std::string SeasonButtonScript::GetTimeRemainingText(TimeSpan t) {
+    const int days = std::abs(t.Days()), hours = std::abs(t.Hours()), minutes = std::abs(t.Minutes()),
+              seconds = std::abs(t.Seconds());
+    if (t.Days() > 0) return Format("{0:D2}d {1:D2}h {2:D2}m", {days, hours, minutes});
+    if (t.Hours() > 0) return Format("{0:D2}h:{1:D2}m{2:D2}s", {hours, minutes, seconds});
+    if (t.Minutes() > 0) return Format("{0:D2}m:{1:D2}s", {minutes, seconds});
+    return Format("{0:D2}s", {seconds});
+}

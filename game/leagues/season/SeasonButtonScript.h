@@ -1,0 +1,26 @@
+#pragma once
+// The home screen's way to the season. Grey until the player's level opens it.
+#include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Icon;
+}
+
+class SeasonButtonScript : public engine::Component {
+public:
+    engine::Ref<engine::Icon> m_toBeGreyed;
+    engine::Ref<engine::Object> m_Badge; // something can be claimed
+    FIELDS(m_toBeGreyed, m_Badge)
+    HANDLERS(OnBtnClicked)
+
+    void OnBtnClicked();
+    void OnEnable() override;
+
+    static std::string GetTimeRemainingText(engine::TimeSpan t);
+    static bool IsRewardWaiting(); // for everybody, on a tier that is reached
+
+private:
+    void ShowBadge(const std::string& = {});
+};

@@ -1,0 +1,87 @@
+#include "UiSeasonChallengesScreen.h"
+
+#include "SeasonButtonScript.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ClaimMilestoneRewardsManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/leagues/ChallengesFlag.h"
+#include "game/leagues/SeasonManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/SceneController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiSeasonChallengesScreen)
+
+void UiSeasonChallengesScreen::OnCreate() {
+    const Template challenges = FindTemplate("Prefabs/SeasonChallenges");
+    if (challenges) GetWorld().Instantiate(challenges, mainDataChallenges);
+    ChallangeButton->GetObject().SetActive(challenges != nullptr);
+    RewardButton->GetObject().SetActive(challenges != nullptr);
+    UIScreen::OnCreate();
+}
+
+void UiSeasonChallengesScreen::OnEnable() {
+    m_tier = 0;
+    ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &UiSeasonChallengesScreen::Init);
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
+                                                                                &UiSeasonChallengesScreen::InitWith);
+    Invoke(&UiSeasonChallengesScreen::ShowTime, 0, 1);
+    Init();
+    const bool hasChallenges = ChallangeButton->GetObject().IsActive();
+    if (hasChallenges && !SeasonButtonScript::IsRewardWaiting()) ChallengesButtonClicked();
+    else RewardsButtonClicked();
+}
+
+void UiSeasonChallengesScreen::InitWith(const std::string&) {
+    Init();
+    const int tier = BackendDataManager::instance->usersSeasonProgression->data.milestone_details.current_milestone;
+    const int before = std::exchange(m_tier, tier);
+    if (before > 0 && before < tier) PopupManager::Instance->ShowToClose(ePopupName::TierIncrementPopup);
+}
+
+void UiSeasonChallengesScreen::Init() {
+    const BackendDataManager& data = *BackendDataManager::instance;
+    m_RewardsBadge->SetActive(SeasonButtonScript::IsRewardWaiting());
+    m_getNowButton->SetActive(!data.playerProfileData.data.has_season_pass);
+    if (!data.seasonStaticData || !data.usersSeasonProgression) return;
+    const auto& season = data.seasonStaticData->data;
+    seasonNameText->SetTerm(season.name);
+    const MilestoneDetails& progress = data.usersSeasonProgression->data.milestone_details;
+    if (season.milestones.empty()) return;
+    const int last = static_cast<int>(season.milestones.size());
+    const int tier = std::clamp(progress.current_milestone, 1, last);
+    const int score = progress.current_score, wanted = season.milestones[static_cast<std::size_t>(tier - 1)].flags;
+    tierProgressionFiller->m_fill =
+        wanted > 0 ? std::clamp(static_cast<float>(score) / static_cast<float>(wanted), 0.0f, 1.0f) : 0;
+    tier_Progression_Text->SetText(std::to_string(score) + "/" + std::to_string(wanted));
+    rank_Text->SetText(std::to_string(tier));
+}
+
+void UiSeasonChallengesScreen::ShowTime() {
+    endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
+                        SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
+}
+
+void UiSeasonChallengesScreen::ChallengesButtonClicked() {
+    ChallangeButton->SetQuietly(true);
+    mainDataChallenges->SetActive(true);
+    rewardsTab->SetActive(false);
+}
+
+void UiSeasonChallengesScreen::RewardsButtonClicked() {
+    RewardButton->SetQuietly(true);
+    mainDataChallenges->SetActive(false);
+    rewardsTab->SetActive(true);
+}
+
+void UiSeasonChallengesScreen::OpenSeasonPassScreen() {
+    if (ChallengesFlag::AreChallengesOpen())
+        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonPassPuchaseScreen);
+}

@@ -1,0 +1,90 @@
+// The season as a player uses it: its rewards, and the pass, each once.
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/leagues/season/SeasonButtonScript.h"
+#include "game/shell/PopupManager.h"
+#include "service/Database.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+class SeasonScreenTest : public GameTest {
+protected:
+    SeasonScreenTest() {
+        GoHome();
+        SetScore(160); // as after some days of the season
+        BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
+    }
+    void SetScore(int score) { // two tiers need 150
+        service::Database database(DataFolder() + "service.db");
+        auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
+        profile.scores.FLAGS = score;
+        database.Save(OzyX::UserData::UserId(), "profile", "", profile);
+    }
+    static const PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
+    static const FetchUsersSeasonProgressionMilestone& Tier(std::size_t index) {
+        return BackendDataManager::instance->usersSeasonProgression->data.milestone_details.milestones[index];
+    }
+    void OpenSeason() {
+        Press("Doors/Season");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonChallengesScreen) && Tier(1).is_completed; }));
+        Run(0.5);
+    }
+    bool Shows(ePopupName name) {
+        return RunUntil([name] {
+            const PopupManager& popups = *PopupManager::Instance;
+            return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
+        });
+    }
+};
+
+TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
+    OpenSeason();
+    const int coins = BackendDataManager::GetCurrency("COIN");
+    const auto claim = [this] {
+        Press("Free/Claim");
+        Run(1);
+        PopupManager::Instance->HideAll();
+    };
+    claim();
+    EXPECT_NE(Tier(0).can_claim_base_reward, Tier(1).can_claim_base_reward) << "one of the two";
+    SetScore(0);
+    claim();
+    EXPECT_TRUE(SeasonButtonScript::IsRewardWaiting());
+    EXPECT_LT(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
+    SetScore(160);
+    claim();
+    claim(); // of nothing
+    EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
+    EXPECT_FALSE(SeasonButtonScript::IsRewardWaiting());
+}
+
+TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
+    OpenSeason();
+    Press("GetPass");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonPassPuchaseScreen); }));
+    Press("Offer/Buttons/Buy");
+    Press("Question/Leave");
+    ASSERT_TRUE(Shows(ePopupName::GenericPopup));
+    PopupManager::Instance->GetCurrentPopup()->ButtonPressInvoke(0);
+    EXPECT_FALSE(Profile().has_season_pass);
+
+    Press("Offer/Buttons/Buy");
+    Press("Question/Pay");
+    ASSERT_TRUE(Shows(ePopupName::GenericPopup));
+    EXPECT_TRUE(Profile().has_season_pass);
+    PopupManager::Instance->GetCurrentPopup()->ButtonPressInvoke(0);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::ReceivedRewardsScreen); }));
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonChallengesScreen); }));
+    Run(1);
+    const Object& screen = ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)->GetObject();
+    EXPECT_FALSE(screen.Find("Head/GetPass")->IsActive()) << "not offered again";
+    Press("Pass/Claim");
+    ASSERT_TRUE(Shows(ePopupName::RewardPopup));
+    EXPECT_NE(Tier(0).can_claim_premium_reward, Tier(1).can_claim_premium_reward) << "one of the two";
+}
+
+} // namespace
