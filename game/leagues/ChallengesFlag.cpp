@@ -13,9 +13,9 @@ using namespace engine;
 
 REGISTER_COMPONENT(ChallengesFlag)
 
-namespace {
-bool AreChallengesOpen() { return BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL; }
-} // namespace
+bool ChallengesFlag::AreChallengesOpen() {
+    return BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
+}
 
 void ChallengesFlag::OnEnable() { FindColour(AreChallengesOpen() ? "gold" : "faint", m_flagImage->m_colour); }
 

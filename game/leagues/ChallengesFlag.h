@@ -16,6 +16,7 @@ public:
 
     void OnClick_ChallengesButton();
     static void ShowChallenges(); // or what the player lacks for them
+    static bool AreChallengesOpen();
 
     void OnEnable() override;
 };
