@@ -54,7 +54,9 @@ void ChallengesManager::Init() {
 void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
     for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
         if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
-            challenge->SetProgress(static_cast<float>(known.progression));
+            // The server holds whole numbers: a kilometre that has only begun must not be lost here.
+            if (known.progression != static_cast<int>(challenge->progress))
+                challenge->SetProgress(static_cast<float>(known.progression));
             challenge->isCompleted = known.is_completed;
             challenge->isClaimed = known.is_claimed;
         }
