@@ -1,0 +1,10 @@
+#include "UISeasonPassAvailableScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/shell/SceneController.h"
+
+REGISTER_COMPONENT(UISeasonPassAvailableScreen)
+
+void UISeasonPassAvailableScreen::OnContinueClicked() {
+    SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);
+}

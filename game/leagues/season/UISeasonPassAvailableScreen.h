@@ -1,0 +1,9 @@
+#pragma once
+// After a race, on the way to its results: the season pass has opened.
+#include "game/shell/UIScreen.h"
+
+class UISeasonPassAvailableScreen : public UIScreen {
+public:
+    MORE_HANDLERS(UIScreen, OnContinueClicked)
+    void OnContinueClicked();
+};
