@@ -87,4 +87,25 @@ TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
     EXPECT_NE(Tier(0).can_claim_premium_reward, Tier(1).can_claim_premium_reward) << "one of the two";
 }
 
+TEST_F(SeasonScreenTest, TheNextTierShowsItself) {
+    OpenSeason();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    SetScore(225);
+    OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
+    ASSERT_TRUE(Shows(ePopupName::TierIncrementPopup));
+    Press("Continue");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
+TEST(SeasonTime, IsWrittenWithItsTwoOrThreeLargestParts) {
+    const std::pair<int, const char*> cases[] = {{24 * 3600, "01d 00h 00m"},
+                                                 {24 * 3600 - 1, "23h:59m59s"},
+                                                 {13 * 60 + 7, "13m:07s"},
+                                                 {59, "59s"},
+                                                 {0, "00s"},
+                                                 {-7, "07s"}};
+    for (const auto& [seconds, text] : cases)
+        EXPECT_EQ(SeasonButtonScript::GetTimeRemainingText(TimeSpan::FromSeconds(seconds)), text);
+}
+
 } // namespace

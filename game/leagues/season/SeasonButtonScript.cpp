@@ -2,9 +2,11 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/leagues/ChallengesFlag.h"
 #include "game/shell/SceneController.h"
 
@@ -19,6 +21,11 @@ void SeasonButtonScript::OnEnable() {
     FindColour(ChallengesFlag::AreChallengesOpen() ? "white" : "faint", m_toBeGreyed->m_colour);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
     ShowBadge();
+    // The start has just asked for the progression; whoever returns may have moved on.
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && Preferences::Get().GetInt("HOME_SCREEN_FIRST_TIME") == 0)
+        OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
+    Preferences::Get().SetInt("HOME_SCREEN_FIRST_TIME", 0);
 }
 
 void SeasonButtonScript::ShowBadge(const std::string&) { m_Badge->SetActive(IsRewardWaiting()); }
