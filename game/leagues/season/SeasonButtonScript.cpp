@@ -8,6 +8,7 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/ChallengesFlag.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/shell/SceneController.h"
 
 #include <algorithm>
@@ -28,7 +29,9 @@ void SeasonButtonScript::OnEnable() {
     Preferences::Get().SetInt("HOME_SCREEN_FIRST_TIME", 0);
 }
 
-void SeasonButtonScript::ShowBadge(const std::string&) { m_Badge->SetActive(IsRewardWaiting()); }
+void SeasonButtonScript::ShowBadge(const std::string&) {
+    m_Badge->SetActive(IsRewardWaiting() || IsChallengeWaiting());
+}
 
 void SeasonButtonScript::OnBtnClicked() {
     if (ChallengesFlag::AreChallengesOpen())
@@ -41,6 +44,16 @@ bool SeasonButtonScript::IsRewardWaiting() {
     return data && data->usersSeasonProgression &&
            std::ranges::any_of(data->usersSeasonProgression->data.milestone_details.milestones,
                                [](const auto& tier) { return tier.is_completed && tier.can_claim_base_reward; });
+}
+
+bool SeasonButtonScript::IsChallengeWaiting() {
+    const auto& data = BackendDataManager::instance;
+    const auto& manager = ChallengesManager::Instance;
+    if (!data || !manager) return false;
+    const bool hasPass = data->playerProfileData.data.has_season_pass;
+    return std::ranges::any_of(manager->activeChallenges, [&](const auto& each) {
+        return each->isCompleted && !each->isClaimed && (hasPass || !each->challengeData.is_premium);
+    });
 }
 
 std::string SeasonButtonScript::GetTimeRemainingText(TimeSpan t) {

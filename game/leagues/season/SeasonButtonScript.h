@@ -20,6 +20,7 @@ public:
 
     static std::string GetTimeRemainingText(engine::TimeSpan t);
     static bool IsRewardWaiting(); // for everybody, on a tier that is reached
+    static bool IsChallengeWaiting();
 
 private:
     void ShowBadge(const std::string& = {});

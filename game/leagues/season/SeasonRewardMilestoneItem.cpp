@@ -7,6 +7,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/economy/RewardPopup.h"
 #include "game/economy/RewardRow.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 
 #include <algorithm>
 
@@ -32,6 +33,7 @@ bool& FindClaim(TierProgress& tier, bool isPremium) {
 
 void ShowClaimed(const RewardItem& reward, bool isPremium) {
     RewardPopup::Show(reward, 1, !isPremium);
+    ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     AnalyticsHandlerHelper::Earn_Inventory_Item(isPremium ? "Season Pass Reward" : "Non Season Pass Reward");
     AnalyticsHandlerHelper::Season_Tierup_Reward();
 }

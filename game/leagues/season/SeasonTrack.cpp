@@ -6,7 +6,6 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ClaimMilestoneRewardsManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
-#include "game/backend/OzyXManager.h"
 
 #include <algorithm>
 
@@ -41,8 +40,6 @@ void SeasonTrack::OnEnable() {
     scroll->m_fill = [this](Object& row, int index) { ShowTier(row, index); };
     ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &SeasonTrack::Refresh);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonTrack::RefreshWith);
-    const auto& season = BackendDataManager::instance->seasonStaticData;
-    if (season) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     Refresh();
 }
 

@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::RowList> scroll;
     FIELDS(scroll)
 
-    void OnEnable() override; // asks for the progression anew
+    void OnEnable() override;
 
 private:
     void Refresh();

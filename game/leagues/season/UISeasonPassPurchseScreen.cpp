@@ -4,6 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/economy/RewardList.h"
 #include "game/economy/RewardRow.h"
 #include "game/economy/store/IAPManager.h"
@@ -47,6 +48,7 @@ void Tell(const std::string& outcome, std::function<void()> then = {}) {
 void UISeasonPassPurchseScreen::OnEnable() {
     IAPManager::OnPurchaseGranted.Hear(this, &UISeasonPassPurchseScreen::OnGranted);
     const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     productId = season ? season->data.package_ids.android : "";
     if (m_rewards && season) m_rewards->Show(AddUp(season->data.milestones));
     ShowPrice();

@@ -2,11 +2,11 @@
 
 #include "SeasonButtonScript.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ClaimMilestoneRewardsManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/leagues/ChallengesFlag.h"
 #include "game/leagues/SeasonManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -19,24 +19,17 @@ using namespace engine;
 
 REGISTER_COMPONENT(UiSeasonChallengesScreen)
 
-void UiSeasonChallengesScreen::OnCreate() {
-    const Template challenges = FindTemplate("Prefabs/SeasonChallenges");
-    if (challenges) GetWorld().Instantiate(challenges, mainDataChallenges);
-    ChallangeButton->GetObject().SetActive(challenges != nullptr);
-    RewardButton->GetObject().SetActive(challenges != nullptr);
-    UIScreen::OnCreate();
-}
-
 void UiSeasonChallengesScreen::OnEnable() {
     m_tier = 0;
     ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &UiSeasonChallengesScreen::Init);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
                                                                                 &UiSeasonChallengesScreen::InitWith);
     Invoke(&UiSeasonChallengesScreen::ShowTime, 0, 1);
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     Init();
-    const bool hasChallenges = ChallangeButton->GetObject().IsActive();
-    if (hasChallenges && !SeasonButtonScript::IsRewardWaiting()) ChallengesButtonClicked();
-    else RewardsButtonClicked();
+    if (SeasonButtonScript::IsRewardWaiting()) RewardsButtonClicked();
+    else ChallengesButtonClicked();
 }
 
 void UiSeasonChallengesScreen::InitWith(const std::string&) {
@@ -49,6 +42,7 @@ void UiSeasonChallengesScreen::InitWith(const std::string&) {
 void UiSeasonChallengesScreen::Init() {
     const BackendDataManager& data = *BackendDataManager::instance;
     m_RewardsBadge->SetActive(SeasonButtonScript::IsRewardWaiting());
+    m_ChallengeBadge->SetActive(SeasonButtonScript::IsChallengeWaiting());
     m_getNowButton->SetActive(!data.playerProfileData.data.has_season_pass);
     if (!data.seasonStaticData || !data.usersSeasonProgression) return;
     const auto& season = data.seasonStaticData->data;

@@ -12,17 +12,17 @@ class UiSeasonChallengesScreen : public UIScreen {
 public:
     engine::Ref<engine::Label> seasonNameText, endsInText, tier_Progression_Text, rank_Text;
     engine::Ref<engine::Shape> tierProgressionFiller;
-    engine::Ref<engine::Object> m_getNowButton, m_RewardsBadge, mainDataChallenges, rewardsTab;
+    engine::Ref<engine::Object> m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab;
     engine::Ref<engine::Toggle> ChallangeButton, RewardButton;
     MORE_FIELDS(UIScreen, seasonNameText, endsInText, tier_Progression_Text, rank_Text, tierProgressionFiller,
-                m_getNowButton, m_RewardsBadge, mainDataChallenges, rewardsTab, ChallangeButton, RewardButton)
+                m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab, ChallangeButton,
+                RewardButton)
     MORE_HANDLERS(UIScreen, ChallengesButtonClicked, RewardsButtonClicked, OpenSeasonPassScreen)
 
     void ChallengesButtonClicked();
     void RewardsButtonClicked();
     void OpenSeasonPassScreen();
 
-    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override { CancelInvoke(); }
 
