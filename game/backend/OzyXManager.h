@@ -125,7 +125,7 @@ public:
                             const std::string& a_packId, const std::string& a_superStarId);
     void ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
                                Done success, Failure failure = {});
-    void ClaimChallengeRewards(const std::string& challenge_id, Done success);
+    void ClaimChallengeRewards(const std::string& challenge_id, Done success, Failure failure = {});
     void Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure, const std::string& deleteStatus,
                                       int messageType, const std::string& expandReward);
     void Inbox_Rewards_ListInboxMessages(Success<InboxMessages> success, Failure failure,

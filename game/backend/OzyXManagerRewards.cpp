@@ -113,8 +113,9 @@ void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std:
         Parse(cmrm, std::move(success)), std::move(failure));
 }
 
-void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success) {
-    ServerCall{.event = "ClaimChallengeRewards", .attributes = {challenge_id}}.Send(Parse(ccrm, std::move(success)));
+void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success, Failure failure) {
+    ServerCall{.event = "ClaimChallengeRewards", .attributes = {challenge_id}}.Send(Parse(ccrm, std::move(success)),
+                                                                                    std::move(failure));
 }
 
 void OzyXManager::Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure,

@@ -9,6 +9,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/LeagueSystemManager.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -104,7 +105,11 @@ void UiRaceResultsScreen::Settle() {
     m_isLevelUp = reply && reply->data.rewards && reply->other_updates && reply->other_updates->level_up &&
                   !reply->other_updates->level_up->empty();
     m_isRaceEndAPISuccess = true;
-    if (reply && reply->data.rewards) ReportRaceEnd(*allVehicleManager);
+    if (reply && reply->data.rewards) {
+        ReportRaceEnd(*allVehicleManager);
+        ChallengesManager::CountInMenu(CHALLENGE_ID::GAIN_X_AMOUNT_OF_PLAYER_XP,
+                                       static_cast<float>(reply->data.xp_won));
+    }
     if (m_isContinuePressed) GoOn();
 }
 

@@ -30,6 +30,7 @@ protected:
     void OpenSeason() {
         Press("Doors/Season");
         ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonChallengesScreen) && Tier(1).is_completed; }));
+        Press("Tabs/Rewards");
         Run(0.5);
     }
     bool Shows(ePopupName name) {

@@ -9,6 +9,7 @@
 #include "game/content/AssetDataManager.h"
 #include "game/economy/AdsManager.h"
 #include "game/economy/RewardList.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GenericInfoPopup.h"
 #include "game/shell/LocalizationUtility.h"
@@ -154,7 +155,9 @@ void StoreItem::Buy(bool hasWatchedAd) {
     buyButton->SetInteractable(false); // a second press would pay again
     const std::string& id = m_slot.slot_config.id;
     const std::function<void()> update = IfAlive(this, [this] { ShowPrice(); });
-    const auto onBought = [shelf = m_shelf, update](const JsonMarketData::VaskMarketItemBuy& reply) {
+    const bool isFree = m_slot.cost_type == "FREE";
+    const auto onBought = [shelf = m_shelf, update, isFree](const JsonMarketData::VaskMarketItemBuy& reply) {
+        if (isFree) ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
         IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
         IAPManager::Instance->GetUserMarketState(update);
     };

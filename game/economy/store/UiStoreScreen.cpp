@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/campaign/energy/CampaignEnergyPopupItem.h"
 #include "game/economy/AdsManager.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/MenuBGController.h"
 
 #include <algorithm>
@@ -58,6 +59,7 @@ void UiStoreScreen::OnEnable() {
     SwitchTab(wanted ? *wanted : eStoreTabs::None);
     m_customData_1.reset();
     IAPManager::OnPurchaseGranted.Hear(this, &UiStoreScreen::Refresh);
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
     for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
         AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));
 }

@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
@@ -60,6 +61,7 @@ void AbilityInfoPopup::AbilityUpgrade() {
     const auto done = [star = mySuperStar, show = IfAlive(this, [this] { OnUpgradeSuccess(); })](
                           const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
+        ChallengesManager::CountInMenu(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
         show();
     };
     const auto refused = [this](int) {

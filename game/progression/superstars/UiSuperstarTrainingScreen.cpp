@@ -12,6 +12,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/MainMenu3dController.h"
@@ -209,6 +210,8 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
             *star, earlier, Training().GetTrainingForLevel(star->m_training_level), star->m_xp - experience);
         AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade");
+        ChallengesManager::CountInMenu(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
+        ChallengesManager::CountInMenu(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);
         show(before);
     };
     const auto refused = [this](int) {

@@ -1,0 +1,10 @@
+#pragma once
+// The challenges after a race, and wherever their flag is pressed.
+#include "game/shell/UiPopup.h"
+
+class ChallengeProgressStatus : public UiPopup {
+public:
+    MORE_FIELDS(UiPopup)
+    MORE_HANDLERS(UiPopup, ViewAll)
+    void ViewAll();
+};

@@ -1,0 +1,135 @@
+#include "ChallengesManager.h"
+
+#include "RaceRules.h"
+#include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/leagues/ChallengesFlag.h"
+#include "game/shell/SceneController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(ChallengesManager)
+
+void Challenge::SetProgress(float value) { progressDifference = value - std::exchange(progress, value); }
+float Challenge::GetTarget() const { return ParseFloat(challengeData.x_value); }
+
+void ChallengesManager::OnCreate() {
+    if (!ClaimInstance(Instance)) return;
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Add(this,
+                                                                               &ChallengesManager::TakeProgression);
+}
+
+// The list stays as it was made while the game runs: past midnight, the former day's can still be finished.
+void ChallengesManager::TakeProgression(const std::string&) {
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && m_season != season) Init();
+    UpdateChallengesProgressionAsPerServer();
+}
+
+void ChallengesManager::Init() {
+    m_season = BackendDataManager::instance->seasonStaticData;
+    const SeasonChallenges& lists = m_season->data.challenges;
+    const FetchUsersSeasonProgressionData& now = BackendDataManager::instance->usersSeasonProgression->data;
+    activeChallenges.clear();
+    challengeProgressDifference.clear();
+    const auto add = [this](const auto& list, int week) {
+        for (const auto& each : list.challenges) activeChallenges.push_back(std::make_shared<Challenge>(each, week));
+    };
+    for (const DailyChallenge& list : now.new_user ? lists.new_user_challenges : lists.daily_challenges)
+        if (list.day == now.day) add(list, 0);
+    int week = 0;
+    for (const WeeklyChallenge& list : lists.weekly_challenges) {
+        ++week;
+        if (ParseInt(list.week) <= ParseInt(now.week)) add(list, week);
+    }
+}
+
+void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
+    for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
+        if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
+            // The server holds whole numbers: a kilometre that has only begun must not be lost here.
+            if (known.progression != static_cast<int>(challenge->progress))
+                challenge->SetProgress(static_cast<float>(known.progression));
+            challenge->isCompleted = known.is_completed;
+            challenge->isClaimed = known.is_claimed;
+        }
+}
+
+std::shared_ptr<Challenge> ChallengesManager::GetActiveChallengeDetails(std::string_view challengeId) const {
+    for (const auto& each : activeChallenges)
+        if (each->challengeData.id == challengeId) return each;
+    return {};
+}
+
+bool ChallengesManager::HasAdvanced(const std::shared_ptr<Challenge>& challenge) const {
+    return std::ranges::count(challengeProgressDifference, challenge,
+                              &std::pair<std::shared_ptr<Challenge>, float>::first) > 0;
+}
+
+void ChallengesManager::UpdateChallengeData(const InGameChallenges& aInGameChallenges) {
+    if (!ChallengesFlag::AreChallengesOpen() || !OzyXManager::instance) return;
+    challengeProgressDifference.clear();
+    Batch ucp;
+    for (const auto& each : activeChallenges) {
+        if (each->isCompleted) continue;
+        const auto gain = CountRace(aInGameChallenges, each->challengeData);
+        if (!gain) continue;
+        if (!gain->completes) {
+            AppendProgress(each, gain->amount, ucp);
+            continue;
+        }
+        each->isCompleted = true;
+        ucp.push_back({each->challengeData.id, 1, true});
+    }
+    Send(ucp);
+}
+
+void ChallengesManager::CountInMenu(CHALLENGE_ID kind, float amount) {
+    if (Instance) Instance->UpdateMenuChallenges(kind, amount);
+}
+
+void ChallengesManager::UpdateMenuChallenges(CHALLENGE_ID individualChallengeIdToUpdate, float amount) {
+    if (!ChallengesFlag::AreChallengesOpen() || !OzyXManager::instance) return;
+    const bool isClaim = individualChallengeIdToUpdate == CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y;
+    for (const auto& each : activeChallenges) {
+        const FetchSeasonStaticDataChallenge& task = each->challengeData;
+        if (each->isCompleted || GetChallengeId(task.event_key) != individualChallengeIdToUpdate) continue;
+        if (isClaim && task.y_value != ToName(SceneController::GetCurrentScreen())) continue;
+        Batch ucp;
+        AppendProgress(each, amount, ucp);
+        if (!ucp.empty()) Send(ucp);
+    }
+}
+
+void ChallengesManager::AppendProgress(const std::shared_ptr<Challenge>& aChallenge, float aProgress, Batch& ucp) {
+    Challenge& challenge = *aChallenge;
+    if (challenge.progress != 0) {
+        const auto known = std::ranges::find(challengeProgressDifference, aChallenge,
+                                             &std::pair<std::shared_ptr<Challenge>, float>::first);
+        if (known != challengeProgressDifference.end()) known->second = challenge.progress;
+        else challengeProgressDifference.emplace_back(aChallenge, challenge.progress);
+    }
+    challenge.SetProgress(challenge.progress + aProgress);
+    const FetchSeasonStaticDataChallenge& task = challenge.challengeData;
+    if (task.x_value.empty()) return LogWarning("X value of " + task.description + " is incorrect");
+    challenge.isCompleted = challenge.progress >= challenge.GetTarget();
+    ucp.push_back({task.id, std::min(challenge.progress, challenge.GetTarget()), challenge.isCompleted});
+}
+
+void ChallengesManager::Send(const Batch& ucp) {
+    OzyXManager::instance->SetUsersChallengeProgression(IfAlive(this, [this] { OnSuccessChallengeUpdate(); }), ucp);
+}
+
+void ChallengesManager::OnSuccessChallengeUpdate() const {
+    int completed = 0;
+    for (const auto& each : activeChallenges)
+        AnalyticsHandlerHelper::Challenges_Progression(*each, completed += each->isCompleted,
+                                                       static_cast<int>(activeChallenges.size()));
+}

@@ -1,0 +1,52 @@
+#pragma once
+// The player's challenges of today and of the weeks so far: they advance in races and in the menus, and each advance
+// goes to the server.
+#include "ChallengeId.h"
+#include "engine/core/Component.h"
+#include "game/records/SeasonData.h"
+#include "game/records/UsersChallengeProgression.h"
+
+#include <memory>
+
+class InGameChallenges;
+
+struct Challenge {
+    FetchSeasonStaticDataChallenge challengeData;
+    int week = 0; // of the season, from 1; 0 for one of today's
+    bool isCompleted = false, isClaimed = false;
+    float progress = 0;           // may go beyond the target
+    float progressDifference = 0; // by the last change
+
+    void SetProgress(float value);
+    float GetTarget() const;
+};
+
+class ChallengesManager : public engine::Component {
+public:
+    static inline engine::Ref<ChallengesManager> Instance;
+
+    std::vector<std::shared_ptr<Challenge>> activeChallenges; // today's come first
+    // Of the last race, and of the menus since: with the progress before, where there was any.
+    std::vector<std::pair<std::shared_ptr<Challenge>, float>> challengeProgressDifference;
+
+    void UpdateChallengeData(const InGameChallenges& aInGameChallenges); // a race is over: one request for all
+    void UpdateMenuChallenges(CHALLENGE_ID individualChallengeIdToUpdate, float amount = 1); // one request each
+    static void CountInMenu(CHALLENGE_ID kind, float amount = 1); // the same, also where there are no challenges
+
+    std::shared_ptr<Challenge> GetActiveChallengeDetails(std::string_view challengeId) const;
+
+    bool HasAdvanced(const std::shared_ptr<Challenge>& challenge) const; // in the last race, not from nothing
+
+    void OnCreate() override;
+
+private:
+    void TakeProgression(const std::string&);
+    void Init();
+    void UpdateChallengesProgressionAsPerServer();
+    using Batch = std::vector<UsersChallengeProgression>;
+    void AppendProgress(const std::shared_ptr<Challenge>& aChallenge, float aProgress, Batch& ucp);
+    void Send(const Batch& ucp);
+    void OnSuccessChallengeUpdate() const;
+
+    std::shared_ptr<const FetchSeasonStaticData> m_season; // that the list was made from
+};

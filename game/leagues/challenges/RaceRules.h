@@ -1,0 +1,14 @@
+#pragma once
+// What a race adds to a challenge.
+#include "ChallengeId.h"
+
+#include <optional>
+
+class InGameChallenges;
+struct FetchSeasonStaticDataChallenge;
+
+struct RaceGain {
+    float amount = 0;
+    bool completes = false; // whatever the target is
+};
+std::optional<RaceGain> CountRace(const InGameChallenges& race, const FetchSeasonStaticDataChallenge& task);
