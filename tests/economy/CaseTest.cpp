@@ -1,4 +1,5 @@
 // Race chests as a player meets them, with the real service behind: slots, popup, and the cards that come out.
+#include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/economy/RaceChestManager.h"
@@ -21,6 +22,7 @@ protected:
     void GoHomeWith(const RewardItem& reward) {
         GoHome();
         EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
+        Http::Get().WaitForAll(2); // a request under way would write the old account back
         service::Database database(DataFolder() + "service.db");
         service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
         account.Give(reward);

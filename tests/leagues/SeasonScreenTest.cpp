@@ -1,4 +1,5 @@
 // The season as a player uses it: its rewards, and the pass, each once.
+#include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/season/SeasonButtonScript.h"
@@ -18,6 +19,7 @@ protected:
         BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
     }
     void SetScore(int score) { // two tiers need 150
+        Http::Get().WaitForAll(2); // a request under way would write the old one back
         service::Database database(DataFolder() + "service.db");
         auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
         profile.scores.FLAGS = score;
