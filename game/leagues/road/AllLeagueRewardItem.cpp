@@ -6,6 +6,7 @@
 #include "game/economy/RewardPopup.h"
 #include "game/economy/RewardRow.h"
 #include "game/leagues/LeagueEmblem.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 
 #include <algorithm>
 
@@ -71,6 +72,7 @@ void AllLeagueRewardItem::onClickTapToCollect() {
 void AllLeagueRewardItem::OnClaimed() {
     SetCollectable(false);
     collectedIcon->SetActive(true);
+    ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     RewardPopup::Show(m_milestone.base_reward.reward_items, 1, true,
                       IfAlive(this, [this] { m_successfullyClaimed(); }));
 }
