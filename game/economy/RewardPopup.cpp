@@ -19,11 +19,16 @@ using namespace engine;
 
 REGISTER_COMPONENT(RewardPopup)
 
-void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootboxReward) {
+void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootboxReward,
+                       std::function<void()> onClosed) {
     const auto say = [](LocalizeKey key) { return LocalizationUtility::GetTermValue(key); };
     auto* popup = dynamic_cast<RewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::RewardPopup, say(LocalizeKey::REWARD_TITLE), say(LocalizeKey::REWARD_BODY), true, 0,
-        [](int) { PopupManager::Instance->Hide(); }));
+        [onClosed = std::move(onClosed)](int) {
+            const auto next = onClosed; // hiding forgets this
+            PopupManager::Instance->Hide();
+            if (next) next();
+        }));
     if (popup) popup->SetReward(reward, multiplier, showLootboxReward);
 }
 

@@ -16,7 +16,8 @@ public:
     MORE_HANDLERS(UiPopup, OnCliclck_Continue)
 
     // A reward with race cases closes it again, unless these are to be shown: opening them is the show.
-    static void Show(const RewardItem& reward, int multiplier = 1, bool showLootboxReward = false);
+    static void Show(const RewardItem& reward, int multiplier = 1, bool showLootboxReward = false,
+                     std::function<void()> onClosed = {});
     void SetReward(const RewardItem& reward, int multiplier, bool showLootboxReward);
     void SetButtonText(const std::string& text1, const std::string& text2 = {}); // empty ones leave their labels
     virtual void OnCliclck_Continue(int aNumber);

@@ -26,12 +26,16 @@ public:
     NewLeagueSystem::LeaderboardData m_myLeaderBoard;
     NewLeagueSystem::LeagueUserProgressionData m_myLeagueProgression; // the player
 
+    // Takes the reward of a milestone that was reached, and all that comes with it. Either callback comes once.
+    void ClaimLeagueMilestoneReward(int level, std::function<void()> onSuccess, std::function<void(int)> onFail);
+
     int GetNextTrophy() const { return m_myLeagueProgression.user_milestone.next_milestone; } // of the next milestone
     const std::vector<Tier>& GetCurrentLeagueItemList() const;
     const Tier* GetTier(int tierNo) const;
     std::string GetCurrentTierName() const; // a text's key, empty without a tier
     std::vector<const Milestone*> GetPerticulerTierMilestoneReward(int tierNum) const;
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
+    const NewLeagueSystem::Milestones* GetOwnMilestone(int level) const; // what the player has made of it
     const RewardItem* GetMilestoneReward(int trophyCount) const;
     int GetFlagsWithLevel(int aLevel) const; // trophies of a milestone; 0 where the road begins
     float GetRoadFill(int trophyCount,

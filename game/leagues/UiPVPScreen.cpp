@@ -117,8 +117,7 @@ void UiPVPScreen::ShowWaitingRewards() {
 }
 
 void UiPVPScreen::ShowRoadScreen() {
-    if (ScreenController::HasScreen(eScreens::LeagueRewardsScreen))
-        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LeagueRewardsScreen);
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LeagueRewardsScreen);
 }
 
 void UiPVPScreen::BlockInput(bool isOn) {

@@ -1,0 +1,25 @@
+#include "LeagueItem.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/leagues/LeagueEmblem.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(LeagueItem)
+
+void LeagueItem::SetLeagueItem(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous,
+                               bool isCurrent) {
+    leagueIcon->Show(tier.tier_no);
+    leagueName_Text->SetTerm(tier.tier_name);
+    rewardValue_Text->SetText(GetMinimizedValue(previous ? previous->promotion_threshold : 0) + " - " +
+                              GetMinimizedValue(tier.promotion_threshold - 1));
+    m_highlightObject->SetActive(isCurrent);
+}
+
+std::string LeagueItem::GetMinimizedValue(int a_value) {
+    if (a_value >= 100000) return GetMinimizedValue(a_value / 1000) + "K";
+    return a_value >= 1000 ? Number(a_value / 1000.0, "0.##") + "K" : std::to_string(a_value);
+}

@@ -1,0 +1,14 @@
+#include "LeagueRewardItem.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/economy/UIRewardObject.h"
+
+REGISTER_COMPONENT(LeagueRewardItem)
+
+void LeagueRewardItem::Show(const ShownReward& reward, int requiredEarning, bool isRewardCollected) {
+    m_reward->Show(reward);
+    requiredEarning_Text->SetText(std::to_string(requiredEarning));
+    isRewardCollected_Icon->SetActive(isRewardCollected);
+}

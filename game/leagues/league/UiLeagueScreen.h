@@ -1,0 +1,49 @@
+#pragma once
+// The league season: all tiers, the rewards along the trophy road, and who else rides.
+#include "game/shell/UIScreen.h"
+
+namespace engine {
+class Label;
+class Rect;
+class RowList;
+class ScrollView;
+class Shape;
+} // namespace engine
+
+class LeagueEmblem;
+class LeagueLeaderboardItem;
+
+class UiLeagueScreen : public UIScreen {
+public:
+    engine::Ref<engine::ScrollView> m_scrollSnapRect, m_rewardScroll;
+    engine::Ref<engine::Rect> leagueItemParent, rewardItemParent;
+    engine::Ref<engine::Rect> progressBar; // along the rewards
+    engine::Ref<LeagueEmblem> prevLeagueIcon, nextLeagueIcon;
+    engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
+    engine::Ref<engine::Shape> m_milestoneBar;
+    engine::Ref<engine::Object> m_Leaderboard;
+    engine::Ref<engine::RowList> leaderBoardItemParent;
+    engine::Ref<LeagueLeaderboardItem> m_LeagueItemMyRank;
+    MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewardScroll, leagueItemParent, rewardItemParent, progressBar,
+                prevLeagueIcon, nextLeagueIcon, m_trophyTxt, m_milestoneBar, m_Leaderboard, leaderBoardItemParent,
+                m_LeagueItemMyRank)
+    MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
+
+    void OnLeaderboardClicked();
+    void OnLeaderboardCloseClicked();
+    void OnViewAllRewardClick();
+
+    void OnEnable() override;
+    bool OnBackKey() override; // closes the leaderboard first
+
+private:
+    void Show();
+    void ShowLeagueTeirs();
+    void showLeagueReward();
+    void ShowNextMilestone();
+    void showLeaderBoardItems();
+    void ScrollToPlayer();
+    void OpenLeaderboard(bool isOn);
+
+    std::size_t m_currentTierIndex = 0, m_nextReward = 0;
+};

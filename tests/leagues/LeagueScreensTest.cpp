@@ -1,0 +1,98 @@
+// The league as a player walks through it, with the real service behind it.
+#include "game/backend/BackendDataManager.h"
+#include "game/leagues/LeagueSystemManager.h"
+#include "game/leagues/league/LeagueItem.h"
+#include "game/leagues/road/AllLeagueRewardItem.h"
+#include "game/shell/PopupManager.h"
+#include "service/Account.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+class LeagueScreensTest : public GameTest {
+protected:
+    // The rewards of the road's first milestones may have been claimed already.
+    void WinTrophies(int trophies, int claimed = 0) {
+        {
+            service::Database database(DataFolder() + "service.db");
+            service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+            account.ChangeScores().TROPHY = trophies;
+            for (int level = 1; level <= claimed; ++level) account.Mark("league_milestone", std::to_string(level));
+            account.Save();
+        }
+        BackendDataManager::instance->playerProfileData.data.scores.TROPHY = trophies;
+        bool isThere = false;
+        LeagueSystemManager::Instance().LoadUserLeagueProgressionData([&] { isThere = true; });
+        ASSERT_TRUE(RunUntil([&] { return isThere; }));
+    }
+    void Claim(const std::string& milestone) {
+        Press(milestone + "/Tap");
+        Press(milestone + "/Tap"); // an impatient finger
+        ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
+        EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RewardPopup);
+        Press("Continue");
+    }
+};
+
+TEST_F(LeagueScreensTest, TheRoadLeadsThroughAllWaitingRewardsAndCloses) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(85); // three milestones: coins, cards and a race case
+    const int coins = BackendDataManager::GetCurrency("COIN");
+    ASSERT_TRUE(Visit(eScreens::LeagueScreen));
+    Press("LeagueScreen/Road");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueRewardsScreen); }));
+    Press("Milestone4/Tap"); // not reached
+    Run(0.5);
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    Claim("Milestone1");
+    EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 120);
+    Claim("Milestone2");
+    EXPECT_TRUE(IsShown(eScreens::LeagueRewardsScreen));
+    Claim("Milestone3");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueScreen); }));
+    for (const auto& each : LeagueSystemManager::Instance().m_myLeagueProgression.user_milestone.milestones)
+        EXPECT_FALSE(each.can_claim_base_reward);
+}
+
+TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(600, 11);
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen); // leads to what waits
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueRewardsScreen); }));
+    EXPECT_FALSE(ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Back")->IsActive());
+    Claim("Milestone12");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }));
+    EXPECT_NE(CharacterManager::Instance().GetMySuperStar("QUORIN_V_STAR_1"), nullptr);
+    Press("SuperStarUnlockScreen/Ground");
+    Press("Panel/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }, 10));
+}
+
+TEST_F(LeagueScreensTest, BackClosesTheLeaderboardBeforeTheScreen) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    ASSERT_TRUE(Visit(eScreens::LeagueScreen));
+    Press("LeagueScreen/Riders");
+    const Object* board =
+        ScreenController::Instance->GetScreen(eScreens::LeagueScreen)->GetObject().Find("Leaderboard");
+    EXPECT_TRUE(board->IsActive());
+    Input::Get().m_onBack.Raise();
+    EXPECT_FALSE(board->IsActive());
+    EXPECT_TRUE(IsShown(eScreens::LeagueScreen));
+    Input::Get().m_onBack.Raise();
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+}
+
+TEST(LeagueNumbers, AreShortAndTheRoadFillsInSteps) {
+    for (const auto& [value, text] :
+         {std::pair{499, "499"}, {1500, "1.5K"}, {1999, "2K"}, {249999, "249K"}, {1499999, "1.5KK"}})
+        EXPECT_EQ(LeagueItem::GetMinimizedValue(value), text);
+    for (const auto& [trophies, fill] : {std::pair{99, 0.0f}, {100, 0.5f}, {150, 0.75f}, {200, 1.0f}, {300, 1.0f}})
+        EXPECT_EQ(GetPlaceFill(trophies, 100, 300), fill);
+}
+
+} // namespace
