@@ -11,6 +11,7 @@
 #include "game/content/AssetDataManager.h"
 #include "game/economy/AdsManager.h"
 #include "game/economy/RewardPopup.h"
+#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/records/ApiResponses.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
@@ -171,6 +172,7 @@ void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const Wee
     if (claimed != days.end()) claimed->claimed = true; // the server's new calendars are still on their way
     if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
     AnalyticsHandlerHelper::Daily_Reward(OzyXManager::instance->dram->dailyLoginData, day.attribs, type);
+    if (type == "monthly") ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     m_isMonth = true; // where the other reward waits
     Draw();
     RewardPopup::Show(day.attribs, hasWatchedAd ? day.ad_multiplier : 1);
