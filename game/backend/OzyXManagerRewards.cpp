@@ -62,14 +62,14 @@ void OzyXManager::GetDailyRewardsFromServer(std::function<void(bool, const std::
     });
 }
 
-void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewardsData*, bool)> success, Failure,
-                                    const std::string& type, const std::string& day, bool watchAd) {
+void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewardsData*, bool)> success,
+                                    Failure failure, const std::string& type, const std::string& day, bool watchAd) {
     const auto onClaimed = [this, success = std::move(success), type, watchAd] {
         AnalyticsHandlerHelper::Earn_Inventory_Item(type == "weekly" ? "7days_Strik" : "Calender_Reward");
         if (success) success(cdlrm->GetClaimDailyLoginRewardsData(), watchAd);
     };
     ServerCall{.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}.Send(
-        Parse(cdlrm, onClaimed));
+        Parse(cdlrm, onClaimed), std::move(failure));
 }
 
 void OzyXManager::LoadChestsStaticData(Success<RaceChestStaticDataList> success, Failure failure) {

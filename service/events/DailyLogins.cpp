@@ -22,9 +22,9 @@ engine::DateTime Today() { return Now().Date(); }
 // A streak goes on only after a claimed day, and breaks when a day was left out; the month goes on by itself.
 Calendar GetCalendar(const Account& account, const std::string& type, int length) {
     auto calendar = account.Load<Calendar>("calendar", type);
-    const engine::DateTime date = engine::DateTime::Parse(calendar.date).value_or(Today());
-    const int passed = calendar.date.empty() ? 0 : (Today() - date).Days();
-    calendar.date = Today().ToText();
+    const engine::DateTime today = Today(), date = engine::DateTime::Parse(calendar.date).value_or(today);
+    const int passed = calendar.date.empty() ? 0 : (today - date).Days();
+    calendar.date = today.ToText();
     if (passed <= 0) return calendar;
     const bool isStreak = type == "weekly", isBroken = isStreak && (passed > 1 || !calendar.is_claimed);
     calendar.day = isBroken ? 1 : calendar.day + passed;
@@ -58,7 +58,9 @@ RULE(GetDailyRewards) {
     MarkClaimed(data.monthly, month);
     data.current_weekly_login = week.day;
     data.current_monthly_login = month.day;
-    data.next_item_unlock_time = Today() + engine::TimeSpan::FromSeconds(24 * 60 * 60);
+    // Of the day that was read: midnight may have passed since.
+    data.next_item_unlock_time =
+        engine::DateTime::Parse(week.date).value_or(Today()) + engine::TimeSpan::FromSeconds(24 * 60 * 60);
     return Reply(data);
 }
 

@@ -296,7 +296,8 @@ TEST_F(FaultsTest, AnythingMayHappenAndNothingIsLost) {
         }
         m_way.Tell({}, 0);
         const auto& owned = CharacterManager::Instance().OwnedSuperStars();
-        ASSERT_TRUE(RunUntil([&] { return IsHome() && !owned.empty(); })) << "no way on from the start";
+        const auto hasArrived = [&] { return IsHome() || IsShown(eScreens::DailyLoginRewardScreen); }; // home leads on
+        ASSERT_TRUE(RunUntil([&] { return hasArrived() && !owned.empty(); })) << "no way on from the start";
         if (player.empty()) player = OzyX::UserData::UserId();
         ASSERT_EQ(OzyX::UserData::UserId(), player);
         EXPECT_TRUE(RunUntil([&] { return !RaceEndSender::Instance->IsKeeping() && CountRaces() == races; }))

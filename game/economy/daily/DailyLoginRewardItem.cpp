@@ -1,0 +1,46 @@
+#include "DailyLoginRewardItem.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
+#include "game/content/AssetDataManager.h"
+#include "game/content/GameItemCategory.h"
+#include "game/records/DailyLoginData.h"
+#include "game/shell/LocalizationUtility.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(DailyLoginRewardItem)
+
+void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool isNext) {
+    const bool isToday = day.day == today;
+    Day_Text->SetText(LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue("DAILY_REWARDS_DAY"),
+                                                               std::to_string(day.day)));
+    RewardCollectedObj->SetActive(day.claimed);
+    CollectRewardObj->SetActive(isToday && !day.claimed);
+    MissedObj->SetActive(day.day < today && !day.claimed);
+    grayImage->SetActive(day.day < today || day.claimed);
+    timerObj->SetActive(isNext);
+    CollectButton->SetEnabled(isToday && !day.claimed);
+
+    const auto reward = PickShownReward(day.attribs);
+    ItemImage->SetActive(reward.has_value());
+    rewardValue_Text->SetText("");
+    if (!reward) return;
+    AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind);
+    if (GameItemCategory::Instance().GetItemCategoryType(reward->id) != GameItemCategory::CHARACTER)
+        rewardValue_Text->SetText(Number(reward->units, "#,##0"));
+}
+
+void DailyLoginRewardItem::ShowTime(TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    WaitForReward_Text->SetText(Format("{0:D2}H:{1:D2}M:{2:D2}S", {left.Hours(), left.Minutes(), left.Seconds()}));
+}
+
+std::optional<ShownReward> PickShownReward(const RewardItem& reward) {
+    const auto things = ListRewards(reward);
+    if (things.empty()) return {};
+    return *std::ranges::find(things, things.back().kind, &ShownReward::kind);
+}

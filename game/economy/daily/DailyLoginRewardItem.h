@@ -1,0 +1,30 @@
+#pragma once
+// One day of a login calendar as a card. "Prefabs/DailyReward" and the smaller "Prefabs/CalendarDay" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+#include "game/economy/RewardList.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+struct WeeklyMonthlyData;
+
+class DailyLoginRewardItem : public engine::Component {
+public:
+    engine::Ref<engine::Label> Day_Text, rewardValue_Text, WaitForReward_Text;
+    engine::Ref<engine::Object> ItemImage, timerObj;
+    engine::Ref<engine::Object> RewardCollectedObj, CollectRewardObj, MissedObj, grayImage; // what the day has come to
+    engine::Ref<engine::Button> CollectButton;                                              // the card itself
+    FIELDS(Day_Text, rewardValue_Text, WaitForReward_Text, ItemImage, timerObj, RewardCollectedObj, CollectRewardObj,
+           MissedObj, grayImage, CollectButton)
+
+    // The day after a claimed one counts down to its beginning.
+    void SetItem(const WeeklyMonthlyData& day, int today, bool isNext);
+    void ShowTime(engine::TimeSpan left);
+};
+
+// The one thing that stands for a day's whole reward: the first of its rarest kind. None of an empty one.
+std::optional<ShownReward> PickShownReward(const RewardItem& reward);

@@ -1,0 +1,97 @@
+// The daily rewards as a player claims them, with the real service and a clock that the test turns.
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/DailyRewardApiManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/shell/PopupManager.h"
+#include "service/Clock.h"
+#include "tests/shell/GameTest.h"
+
+#include "engine/core/Log.h"
+
+using namespace engine;
+
+namespace {
+
+class DailyLogin : public GameTest {
+protected:
+    DailyLogin() {
+        s_days = 0;
+        service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromSeconds(s_days * 24.0 * 3600); };
+    }
+    ~DailyLogin() override {
+        StopService();
+        service::ReadMachineClock = &DateTime::UtcNow;
+        service::SetClock({});
+    }
+    static void PassDays(int days) { s_days += days; }
+    static int Coins() { return BackendDataManager::GetCurrency("COIN"); }
+    static const DailyLoginDataData& Calendars() { return OzyXManager::instance->dram->dailyLoginData.data; }
+
+    Object* Find(const std::string& path) {
+        return m_world.FindTagged("ScreenController")->Find("DailyLoginRewardScreen/Week days/Days/" + path);
+    }
+    bool IsShownIn(const std::string& day, const std::string& state) {
+        const Object* sign = Find(day + "/" + state);
+        return sign && sign->IsActive();
+    }
+    void Open(int day) {
+        ASSERT_TRUE(Visit(eScreens::HomeScreen));
+        ASSERT_TRUE(Visit(eScreens::DailyLoginRewardScreen));
+        const std::string card = "Day" + std::to_string(day);
+        ASSERT_TRUE(RunUntil([&] { return IsShownIn(card, "Collect"); })) << card;
+    }
+    void Claim(int day) {
+        Press("Day" + std::to_string(day));
+        Press("Buttons/Take");
+        ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
+        PopupManager::Instance->Hide();
+    }
+
+    static inline int s_days;
+};
+
+TEST_F(DailyLogin, GivesEachDayOnceAndBeginsAnewAfterAMissedOne) {
+    GoHome();
+    const int coins = Coins();
+    Open(1);
+    Claim(1);
+    EXPECT_EQ(Coins(), coins + 100);
+    Run(0.5);
+    Press("Tabs/Week");
+    EXPECT_TRUE(IsShownIn("Day1", "Collected"));
+    EXPECT_TRUE(IsShownIn("Day2", "Timer"));
+    Press("Day1");
+    Run(0.5);
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    EXPECT_EQ(Coins(), coins + 100);
+
+    PassDays(1);
+    Open(2);
+    EXPECT_TRUE(IsShownIn("Day1", "Collected"));
+    Claim(2);
+    PassDays(2);
+    Open(1);
+    EXPECT_FALSE(IsShownIn("Day2", "Collected"));
+}
+
+TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {
+    GoHome();
+    Open(1);
+    const int coins = Coins();
+    PassDays(2); // somebody left the screen open: the server begins anew
+    SetLogOutput([](LogLevel, const std::string&) {});
+    const auto address = std::exchange(OzyX::OzyXSetting::Instance().productionHost, "http://127.0.0.1:1");
+    Press("Day1");
+    Press("Buttons/Take");
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
+    EXPECT_FALSE(Calendars().weekly[0].claimed);
+    EXPECT_TRUE(IsShownIn("Day1", "Collect"));
+    OzyX::OzyXSetting::Instance().productionHost = address;
+    Run(1);
+    PopupManager::Instance->HideAll();
+    SetLogOutput({});
+    Claim(1);
+    EXPECT_EQ(Coins(), coins + 100);
+}
+
+} // namespace
