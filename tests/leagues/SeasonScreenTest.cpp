@@ -18,7 +18,7 @@ protected:
         SetScore(160); // as after some days of the season
         BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
     }
-    void SetScore(int score) { // two tiers need 150
+    void SetScore(int score) {     // two tiers need 150
         Http::Get().WaitForAll(2); // a request under way would write the old one back
         service::Database database(DataFolder() + "service.db");
         auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
