@@ -3,6 +3,7 @@
 // as its record, to the success callback; a refusal goes to the player (ErrorHandler) and then, as its status code,
 // to the failure callback. Either callback may be left out, and may come before the method returns. Wrap it in
 // IfAlive(this, ...) when its owner may be gone by then.
+#include "OpenBuys.h"
 #include "engine/core/Component.h"
 
 #include <functional>
@@ -169,4 +170,5 @@ public:
 
 private:
     void Authenticate();
+    OpenBuys m_openBuys; // of recommended packs
 };

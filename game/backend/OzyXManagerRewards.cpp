@@ -97,14 +97,23 @@ void OzyXManager::UnlockManualRaceChest(const std::string& queue_id, bool watchA
 void OzyXManager::BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> success, Failure failure,
                                      const std::string& a_packId, const std::string& a_superStarId) {
     using Model = JsonMarketData::VaskMarketItemBuy;
-    const auto apply = [success = std::move(success)](const Model& reply) {
+    const std::string what = a_packId + "/" + a_superStarId;
+    const auto apply = [this, what, success = std::move(success)](const Model& reply) {
+        m_openBuys.Settle(what);
         GameManager::instance->UpdateLocalData(&*reply.data->user_data,
                                                reply.other_updates ? &*reply.other_updates : nullptr);
         if (success) success(reply);
     };
     const auto take = TakePart<Model>(
         apply, [](const Model& reply) { return reply.data && reply.data->user_data ? &reply : nullptr; });
-    ServerCall{.event = "BuyRecommendedPack", .attributes = {a_packId, a_superStarId}}.Send(take, std::move(failure));
+    const auto onFailed = [this, what, failure = std::move(failure)](int code) {
+        m_openBuys.Fail(what, code);
+        if (failure) failure(code);
+    };
+    ServerCall{.event = "BuyRecommendedPack",
+               .attributes = {a_packId, a_superStarId},
+               .query = {{"buy-id", m_openBuys.GetId(what)}}}
+        .Send(take, onFailed);
 }
 
 void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,

@@ -22,7 +22,7 @@ struct Bought {
     FIELDS(data, other_updates)
 };
 
-struct LastBuy { // of a slot: the game asks again under the same id when an answer got lost
+struct LastBuy { // of a slot or pack: the game asks again under the same id when an answer got lost
     std::string id;
     Bought bought;
     FIELDS(id, bought)
@@ -112,6 +112,22 @@ MarketItemData GiveBought(Event& event, const RewardItem& reward, Cost cost, con
     return data;
 }
 
+// An id that comes again is told what it has bought.
+template <class Buy>
+MarketItemData BuyOnce(Event& event, const std::string& what, Buy buy) {
+    const std::string id = event.Find("buy-id");
+    if (id.empty()) return buy();
+    auto last = event.account.Load<LastBuy>("last_buy", what);
+    if (last.id == id) {
+        event.account.Refresh(*last.bought.data.user_data);
+        event.account.Repeat(last.bought.other_updates);
+        return last.bought.data;
+    }
+    const MarketItemData data = buy();
+    event.account.Save("last_buy", LastBuy{id, {data, event.account.GetOtherUpdates()}}, what);
+    return data;
+}
+
 const Data& GetMarket(const std::string& id) {
     const Data& market = Content::Get().market;
     Require(id == market.market_id && market.enabled, code::ERR_INVALID_MARKET_ID, "There is no such market.");
@@ -167,6 +183,16 @@ const RecommendedPackDataDetails* FindRecommended(const std::string& id) {
     return nullptr;
 }
 
+MarketItemData BuyPack(Event& event, const RecommendedPackDataDetails& pack, const std::string& superstar) {
+    const int price = std::atoi(pack.item_cost.c_str());
+    std::optional<Receipt> receipt;
+    if (pack.cost_type == "MONEY") receipt = TakeReceipt(event, pack.package_ids, price);
+    const Cost cost = receipt ? Cost{} : Pay(event, pack.cost_type, price);
+    RewardItem reward;
+    reward.currency = {{FindItem(pack.item_type, superstar), pack.item_units}};
+    return GiveBought(event, reward, cost, receipt);
+}
+
 } // namespace
 
 RULE(GetUserMarketState) {
@@ -180,16 +206,7 @@ RULE(BuyMarketItem) {
     Require(tab, code::ERR_INVALID_MARKET_ID, "There is no such tab.");
     const TabItem* slot = FindSlot(*tab, event.attributes[2]);
     Require(slot, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such slot.");
-    const std::string buy = event.Find("buy-id"), &slotId = slot->slot_config.id;
-    auto last = event.account.Load<LastBuy>("last_buy", slotId);
-    if (!buy.empty() && last.id == buy) {
-        event.account.Refresh(*last.bought.data.user_data);
-        event.account.Repeat(last.bought.other_updates);
-        return Reply(last.bought.data);
-    }
-    const MarketItemData data = BuySlot(event, *tab, *slot);
-    if (!buy.empty()) event.account.Save("last_buy", LastBuy{buy, {data, event.account.GetOtherUpdates()}}, slotId);
-    return Reply(data);
+    return Reply(BuyOnce(event, slot->slot_config.id, [&] { return BuySlot(event, *tab, *slot); }));
 }
 
 // The client library's own way to hand in a receipt.
@@ -207,14 +224,9 @@ RULE(ValidatePurchase) {
 RULE(BuyRecommendedPack) {
     const RecommendedPackDataDetails* pack = FindRecommended(event.attributes[0]);
     Require(pack, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such pack.");
-    event.account.GetSuperstar(event.attributes[1]);
-    const int price = std::atoi(pack->item_cost.c_str());
-    std::optional<Receipt> receipt;
-    if (pack->cost_type == "MONEY") receipt = TakeReceipt(event, pack->package_ids, price);
-    const Cost cost = receipt ? Cost{} : Pay(event, pack->cost_type, price);
-    RewardItem reward;
-    reward.currency = {{FindItem(pack->item_type, event.attributes[1]), pack->item_units}};
-    return Reply(GiveBought(event, reward, cost, receipt));
+    const std::string& superstar = event.attributes[1];
+    event.account.GetSuperstar(superstar);
+    return Reply(BuyOnce(event, pack->id + "/" + superstar, [&] { return BuyPack(event, *pack, superstar); }));
 }
 
 RULE(BuySeasonPass) {

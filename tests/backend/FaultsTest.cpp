@@ -305,13 +305,17 @@ TEST_F(FaultsTest, AnythingMayHappenAndNothingIsLost) {
         m_way.Tell(m_faults, below(70));
         const Purse before = LookInto(player, PackPrice);
         std::optional<bool> isPaid;
-        OzyXManager::instance->BuyRecommendedPack([&](const auto&) { isPaid = true; }, [&](int) { isPaid = false; },
-                                                  "COMMON_ENHANCER_10", owned.front()->m_characterId);
-        ASSERT_TRUE(RunUntil([&] { return isPaid.has_value(); }));
+        for (int presses = 0; presses < 3 && !isPaid.value_or(false); ++presses) {
+            if (presses == 1) m_way.Tell({}, 0);
+            isPaid.reset();
+            OzyXManager::instance->BuyRecommendedPack([&](const auto&) { isPaid = true; }, [&](int) { isPaid = false; },
+                                                      "COMMON_ENHANCER_10", owned.front()->m_characterId);
+            ASSERT_TRUE(RunUntil([&] { return isPaid.has_value(); }));
+        }
+        EXPECT_TRUE(*isPaid);
         const Purse after = LookInto(player);
-        const int packs = (after.enhancers - before.enhancers) / 10;
-        EXPECT_TRUE(packs == 1 || (packs == 0 && !*isPaid)) << packs;
-        EXPECT_EQ(before.gems - after.gems, packs * PackPrice);
+        EXPECT_EQ(after.enhancers - before.enhancers, 10) << "one pack, however often it was asked for";
+        EXPECT_EQ(before.gems - after.gems, PackPrice);
 
         if (const std::string match = TryRace(); !match.empty()) {
             s_passed += 900; // riders rest, too

@@ -62,11 +62,28 @@ TEST_F(ReceiptTest, CountsFromWhenItWasPaid) {
 }
 
 TEST_F(ReceiptTest, AnAnswerThatGotLostIsGivenAgainForNothing) {
-    const int gems = Units("GEMS"), coins = Units("COIN");
-    for (const char* id : {"one", "one", "two"})
-        EXPECT_EQ(Code("BuyMarketItem", {"GRINDLAP_MARKET", "4", "COINS_POUCH"}, "{}", {{"buy-id", id}}), 200);
-    EXPECT_EQ(Units("GEMS"), gems - 20);
-    EXPECT_EQ(Units("COIN"), coins + 1200);
+    std::string superstar;
+    Change([&superstar](service::Account& account) {
+        superstar = account.GetSuperstars().begin()->first;
+        RewardItem gems;
+        gems.currency = {{"GEMS", 100}};
+        account.Give(gems);
+    });
+    struct Buy {
+        std::string event;
+        std::vector<std::string> attributes;
+        std::string currency;
+        int price, units;
+    };
+    for (const Buy& buy : {Buy{"BuyMarketItem", {"GRINDLAP_MARKET", "4", "COINS_POUCH"}, "COIN", 10, 600},
+                           Buy{"BuyRecommendedPack", {"COMMON_ENHANCER_10", superstar}, "COMMON_ENHANCER", 12, 10}}) {
+        SCOPED_TRACE(buy.event);
+        const int gems = Units("GEMS"), units = Units(buy.currency);
+        for (const char* id : {"one", "one", "two"})
+            EXPECT_EQ(Code(buy.event, buy.attributes, "{}", {{"buy-id", id}}), 200);
+        EXPECT_EQ(Units("GEMS"), gems - 2 * buy.price);
+        EXPECT_EQ(Units(buy.currency), units + 2 * buy.units);
+    }
 }
 
 } // namespace

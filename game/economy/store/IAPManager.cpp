@@ -2,7 +2,6 @@
 
 #include "LocalShop.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/storage/Cipher.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ErrorHandler.h"
@@ -51,21 +50,19 @@ const MarketTab* IAPManager::FindTab(std::string_view name) const {
 void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
                                   std::function<void(const VaskMarketItemBuy&)> SuccessAction,
                                   std::function<void(const std::string&)> FailAction) {
-    // Whoever presses again after an answer got lost pays once: the id is the same until the server has answered.
-    const std::string buy = m_openBuys.try_emplace(purchase.slotId, RandomKey(8)).first->second;
     const auto take = [this, purchase, SuccessAction, FailAction](const OzyX::Response& reply) {
         const int code = reply.status.code;
         const auto bought =
             code == OzyX::ResopnseCode::SUCCESS ? FromJson<VaskMarketItemBuy>(reply.JsonData) : std::nullopt;
         const bool isSuccess = bought && bought->data && bought->data->user_data;
-        const bool isRefused = code > OzyX::ResopnseCode::ERR_SERVER_ERROR && code < OzyX::ResopnseCode::TIME_OUT;
-        if (isSuccess || isRefused) m_openBuys.erase(purchase.slotId);
         if (isSuccess) {
+            m_openBuys.Settle(purchase.slotId);
             GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                    bought->other_updates ? &*bought->other_updates : nullptr);
             if (SuccessAction) SuccessAction(*bought);
             AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
         } else {
+            m_openBuys.Fail(purchase.slotId, code);
             if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
             else if (!FailAction)
                 ErrorHandler::HandleError(reply.status, "BuyMarketItem", ToName(SceneController::GetCurrentScreen()));
@@ -78,7 +75,8 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
     OzyX::EventRequest()
         .SetEventKey("BuyMarketItem")
         .SetEventAttributes({storeData ? storeData->data.market_id : "", purchase.tabId, purchase.slotId})
-        .SetEventQueryParams({{"watched-ad", purchase.hasWatchedAd}, {"use-gems", false}, {"buy-id", buy}})
+        .SetEventQueryParams(
+            {{"watched-ad", purchase.hasWatchedAd}, {"use-gems", false}, {"buy-id", m_openBuys.GetId(purchase.slotId)}})
         .SetEventBodyJSON("{}")
         .Execute(IfAlive(this, take), 0);
 }

@@ -3,10 +3,10 @@
 // money stays with the shop until the server has given it to the player, also over a restart of the game.
 #include "Shop.h"
 #include "engine/core/Component.h"
+#include "game/backend/OpenBuys.h"
 #include "game/records/MarketData.h"
 
 #include <functional>
-#include <map>
 #include <memory>
 
 namespace OzyX {
@@ -72,11 +72,11 @@ private:
     void PutOff(const Grant& grant, const OzyX::Status& status); // until later, or for this run
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
-    std::map<std::string, std::string> m_openBuys; // ids by slot
-    std::unique_ptr<Shop> m_shop;                  // open once the market is known
-    std::vector<ShopPurchase> m_paid;              // and not given yet
-    bool m_isAsking = false;                       // the server, for the first of them
-    double m_pause = 0;                            // seconds until the next try
-    std::string m_productId;                       // of the purchase under way, and who waits for it
+    OpenBuys m_openBuys;              // by slot
+    std::unique_ptr<Shop> m_shop;     // open once the market is known
+    std::vector<ShopPurchase> m_paid; // and not given yet
+    bool m_isAsking = false;          // the server, for the first of them
+    double m_pause = 0;               // seconds until the next try
+    std::string m_productId;          // of the purchase under way, and who waits for it
     std::function<void(const PurchaseResult&)> mOnPurchaseResult;
 };

@@ -1,0 +1,12 @@
+#include "OpenBuys.h"
+
+#include "engine/storage/Cipher.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+
+const std::string& OpenBuys::GetId(const std::string& what) {
+    return m_ids.try_emplace(what, engine::RandomKey(8)).first->second;
+}
+
+void OpenBuys::Fail(const std::string& what, int code) {
+    if (code > OzyX::ResopnseCode::ERR_SERVER_ERROR && code < OzyX::ResopnseCode::TIME_OUT) Settle(what);
+}
