@@ -6,6 +6,8 @@
 #include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
@@ -68,6 +70,19 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     Continue();
     EXPECT_EQ(Units("COIN"), coins + 700);
     EXPECT_EQ(Units("GEMS"), gems - 10);
+}
+
+TEST_F(StoreTest, TellsAnalyticsWhatWasBought) {
+    GoHome();
+    const MySuperStar& star = *CharacterManager::Instance().OwnedSuperStars().front();
+    const StaminaData& pack = StaminaDataManager::Instance().GetStaminaCollection().front();
+    RewardItem reward;
+    reward.inventory = {{star.m_characterId, 1}, {"UNKNOWN", 1}, {pack.m_pack_id, 3}};
+    EXPECT_EQ(IAPManager::GetItemIdAndItemQuantity(reward), star.m_item_code + "|" + std::to_string(star.m_starLevel) +
+                                                                "|" + std::to_string(star.m_stamina) + "#" +
+                                                                pack.m_item_code + "|3");
+    reward.currency = {{"COIN", 600}, {"GEMS", 5}};
+    EXPECT_EQ(IAPManager::GetItemIdAndItemQuantity(reward), "COIN|600||GEMS|5||");
 }
 
 TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {

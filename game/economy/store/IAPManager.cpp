@@ -10,8 +10,11 @@
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/content/GameItemCategory.h"
 #include "game/economy/GenericRewardPopup.h"
 #include "game/home/DataInitializer.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
@@ -21,6 +24,26 @@
 
 using namespace engine;
 using namespace JsonMarketData;
+
+namespace {
+
+// A surplus superstar or stamina pack that the player got something else for.
+bool HasLiquidated(const VaskMarketItemBuy& bought, const std::string& category) {
+    if (!bought.other_updates || !bought.other_updates->liquidate) return false;
+    return std::ranges::any_of(*bought.other_updates->liquidate, [&](const Liquidate_Item& item) {
+        return GameItemCategory::Instance().GetItemCategoryType(item.item_id) == category;
+    });
+}
+
+void ReportBuy(const IAPManager::MarketPurchase& purchase, const VaskMarketItemBuy& bought) {
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+    AnalyticsHandlerHelper::Store_Purchase_Complete(true, purchase.tabId == "1", purchase.itemInfo, purchase.costType,
+                                                    IAPManager::GetItemIdAndItemQuantity(bought.data->slot_output),
+                                                    &bought, HasLiquidated(bought, GameItemCategory::CHARACTER),
+                                                    HasLiquidated(bought, GameItemCategory::STAMINA_PACK));
+}
+
+} // namespace
 
 REGISTER_COMPONENT(IAPManager)
 
@@ -60,17 +83,17 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
             GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                    bought->other_updates ? &*bought->other_updates : nullptr);
             if (SuccessAction) SuccessAction(*bought);
-            AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+            ReportBuy(purchase, *bought);
         } else {
             m_openBuys.Fail(purchase.slotId, code);
             if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
             else if (!FailAction)
                 ErrorHandler::HandleError(reply.status, "BuyMarketItem", ToName(SceneController::GetCurrentScreen()));
             if (FailAction) FailAction(std::to_string(code) + " - " + reply.status.message);
+            if (code != OzyX::ResopnseCode::SUCCESS)
+                AnalyticsHandlerHelper::Store_Purchase_Complete(false, false, purchase.itemInfo, purchase.costType, "",
+                                                                nullptr, false, false);
         }
-        AnalyticsHandlerHelper::Store_Purchase_Complete(isSuccess, purchase.tabId == "1", purchase.itemInfo,
-                                                        purchase.costType, "", bought ? &*bought : nullptr, false,
-                                                        false);
     };
     OzyX::EventRequest()
         .SetEventKey("BuyMarketItem")
@@ -86,6 +109,28 @@ void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::strin
     auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::GenericRewardPopup, say(title), say(body), true, 0, [](int) { PopupManager::Instance->Hide(); }));
     if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, "Store");
+}
+
+std::string IAPManager::GetItemIdAndItemQuantity(const RewardItem& slot_output) {
+    std::string text;
+    if (slot_output.currency) {
+        for (const GameItem& item : *slot_output.currency) text += item.id + "|" + std::to_string(item.units) + "||";
+        return text;
+    }
+    for (const GameItem& item : ::Items(slot_output.inventory)) {
+        const std::string category = GameItemCategory::Instance().GetItemCategoryType(item.id);
+        std::string told;
+        if (category == GameItemCategory::CHARACTER) {
+            if (const auto star = CharacterManager::Instance().GetMySuperStar(item.id))
+                told =
+                    star->m_item_code + "|" + std::to_string(star->m_starLevel) + "|" + std::to_string(star->m_stamina);
+        } else if (category == GameItemCategory::STAMINA_PACK) {
+            if (const auto* pack = StaminaDataManager::Instance().GetStaminaData_ById(item.id))
+                told = pack->m_item_code + "|" + std::to_string(item.units);
+        }
+        if (!told.empty()) text += (text.empty() ? "" : "#") + told;
+    }
+    return text;
 }
 
 void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {

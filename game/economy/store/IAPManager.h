@@ -49,6 +49,9 @@ public:
                                 const std::string& title = "Key_Generic_Reward_Resource_Title",
                                 const std::string& body = "Key_Generic_Reward_Resource_Body");
 
+    // For analytics: the currencies, or else the superstars and stamina packs.
+    static std::string GetItemIdAndItemQuantity(const RewardItem& slot_output);
+
     // What the player has to wait for, as the server last told it.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
