@@ -25,7 +25,6 @@
 #include "game/shell/LoadingScene.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
 #include "game/shell/Utilities.h"
 #include "game/tutorial/FTUEManager.h"
 
