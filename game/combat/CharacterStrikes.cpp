@@ -249,6 +249,7 @@ void Character::TakeKick(Character& aOppChar, RPGStats& tRPGStatObj) {
     KickTaken.Raise();
     SoundController& sounds = *SoundController::pInstance();
     sounds.m_SoundHelper.PlayOneShotSFX(sounds.m_commonAudioEvents.Kick, &GetObject());
+    if (mCharState == CharacterState::Ragdoll) return; // this kick was the last one that it could take
     if (!currentAbility || abilityOpponent != &aOppChar || !currentAbility->CancelMove()) return;
     SetCharState(CharacterState::MoveCancelled);
     LetGoOfOpponent();

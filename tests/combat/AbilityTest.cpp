@@ -264,6 +264,21 @@ TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
     duel.ExpectPeace("kicked");
 }
 
+TEST(AbilityTest, AKickThatKnocksOutLeavesNobodyInTheSaddle) {
+    Duel duel("QUORIN_V", "KORINNA");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(1)); // waits for its target
+    duel.Ride(3);
+    RPGStats kick;
+    kick.dealerPlayer = &duel.Rider(1);
+    kick.damageType = Damage_Type::Kick;
+    kick.damageGivenByDealer = 1e6f;
+    duel.Rider(0).TakeKick(duel.Rider(1), kick);
+    EXPECT_EQ(duel.Rider(0).GetCharState(), Ragdoll);
+    duel.RideUntilPeace();
+    duel.ExpectPeace("knocked out");
+}
+
 TEST(AbilityTest, WhoWinsInTheMiddleOfAMoveCheersAfterIt) {
     Duel duel("MORTVALE", "KORINNA");
     GamePlayDataManager::Instance().SetSelectedRaceMode(RACE_MODE::eRACING_BRAWL);
