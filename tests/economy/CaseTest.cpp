@@ -8,6 +8,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/GlobalTimeManager.h"
 #include "game/shell/PopupManager.h"
+#include "game/shell/WaitTexts.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 

@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/records/CampaignEnergy.h"
+#include "game/shell/WaitTexts.h"
 
 using namespace engine;
 

@@ -13,6 +13,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/ToastMessage.h"
+#include "game/shell/WaitTexts.h"
 
 using namespace engine;
 

@@ -12,10 +12,6 @@ using namespace engine;
 
 REGISTER_COMPONENT(EnergyRefresh)
 
-namespace {
-std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
-} // namespace
-
 bool EnergyRefresh::IsFull() { return CampaignManager::CampaignEnergy() >= CampaignManager::CampaignEnergy_max(); }
 
 void EnergyRefresh::OnEnable() {
@@ -44,11 +40,4 @@ void EnergyRefresh::ForceUpdateEnergy() {
         OnRefreshed.Raise(before);
     };
     OzyXManager::instance->Campaign_GetEnergy(IfAlive(this, onEnergy), {});
-}
-
-std::string WriteCountdown(TimeSpan remaining) {
-    if (remaining <= TimeSpan()) return "0s";
-    std::string text = TwoDigits(remaining.Seconds()) + "s";
-    if (remaining.Hours() || remaining.Minutes()) text = TwoDigits(remaining.Minutes()) + "m " + text;
-    return remaining.Hours() ? TwoDigits(remaining.Hours()) + "h " + text : text;
 }

@@ -20,6 +20,3 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 };
-
-// "01h 20m 05s": no more parts than it takes.
-std::string WriteCountdown(engine::TimeSpan remaining);

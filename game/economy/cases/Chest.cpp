@@ -1,6 +1,5 @@
 #include "Chest.h"
 
-#include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/GameData.h"
 
@@ -45,10 +44,4 @@ void Chest::Reset() {
     inTimer = false;
     queue_id.clear();
     rewardChests.clear();
-}
-
-std::string WriteWait(TimeSpan time) {
-    if (time.Hours() > 0) return Format("{0:00}h:{1:00}m", {time.Hours(), time.Minutes()});
-    if (time.Minutes() > 0) return Format("{0:00}m:{1:00}s", {time.Minutes(), time.Seconds()});
-    return Format("{0:00}s", {std::max(0, time.Seconds())});
 }

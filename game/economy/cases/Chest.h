@@ -36,5 +36,3 @@ public:
     void Forget(const std::string& queueId); // it is open now
     void Reset();                            // to what holds when the server says nothing about it
 };
-
-std::string WriteWait(engine::TimeSpan time); // its two largest parts: 02h:05m

@@ -13,6 +13,7 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
+#include "game/shell/WaitTexts.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "InboxLetter.h"
 
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/economy/store/StoreItem.h"
+#include "game/shell/WaitTexts.h"
 
 using namespace engine;
 

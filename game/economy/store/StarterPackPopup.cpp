@@ -11,6 +11,7 @@
 #include "game/economy/RewardRow.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/ScreenController.h"
+#include "game/shell/WaitTexts.h"
 
 using namespace engine;
 using JsonMarketData::TabItem;

@@ -15,6 +15,7 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/ToastMessage.h"
+#include "game/shell/WaitTexts.h"
 
 #include <algorithm>
 
@@ -60,11 +61,6 @@ std::vector<ShownReward> ListContent(const JsonMarketData::Items& items) {
         for (const auto& character : items.superstar->characters)
             content.push_back({character.value, 0, TextureTypes::CharacterIcons});
     return content;
-}
-
-std::string WriteTimeLeft(TimeSpan left) {
-    left = std::max(left, TimeSpan());
-    return Format("{0}d {1}h {2:D2}m {3:D2}s", {left.Days(), left.Hours(), left.Minutes(), left.Seconds()});
 }
 
 void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot, int place) {

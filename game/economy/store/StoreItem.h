@@ -55,5 +55,4 @@ private:
 bool IsOffered(const JsonMarketData::TabItem& slot);
 // When a starter pack's last day ends. UTC, as the server counts.
 engine::DateTime GetOfferEnd(const JsonMarketData::TabItem& slot);
-std::string WriteTimeLeft(engine::TimeSpan left); // "1d 2h 03m 04s"
 std::vector<ShownReward> ListContent(const JsonMarketData::Items& items);
