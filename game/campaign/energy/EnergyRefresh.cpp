@@ -1,7 +1,6 @@
 #include "EnergyRefresh.h"
 
 #include "engine/core/TemplateFile.h"
-#include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
