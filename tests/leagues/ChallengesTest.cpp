@@ -34,6 +34,7 @@ protected:
     }
     // What the service holds replaces what the game believes.
     void Reload() {
+        engine::Http::Get().WaitForAll(60); // a question must not overtake the report before it
         for (const auto& each : challenges().activeChallenges) each->progress = -1;
         OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
         ASSERT_TRUE(RunUntil([this] { return challenges().activeChallenges.front()->progress >= 0; }));
