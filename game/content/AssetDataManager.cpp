@@ -150,3 +150,9 @@ void AssetDataManager::SetSprite(Object& target, const std::string& id, TextureT
     PlaceIcon(*icon, target);
     Draw(*icon, id, smallSize);
 }
+
+Object* AssetDataManager::InstantiateObstacle(const std::string& aID) {
+    Object* obstacle = World::Get().Instantiate(FindTemplate(aID));
+    if (!obstacle) LogWarning("OBSTACLE WITH ID:" + aID + " IS NOT FOUND");
+    return obstacle;
+}

@@ -22,4 +22,7 @@ public:
     static bool IsIconComposite(const std::string& id, TextureTypes kind);
     static std::string GetRealIDForInventory(const std::string& id, TextureTypes kind);
     static const TextureData& GetTexData(TextureTypes kind);
+
+    // A new obstacle or ramp of the template at this path; none if there is no such.
+    static engine::Object* InstantiateObstacle(const std::string& aID);
 };

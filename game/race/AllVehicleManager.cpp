@@ -14,6 +14,7 @@
 #include "game/presentation/effects/VFXManager.h"
 #include "game/presentation/minimap/MiniMapController.h"
 #include "game/presentation/minimap/VehicleMiniMapManager.h"
+#include "game/race/items/ObstacleManager.h"
 #include "game/shell/SceneController.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"
 #include "game/vehicles/Vehicle.h"

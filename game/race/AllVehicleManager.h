@@ -15,7 +15,9 @@ class CheckPoint;
 class CheckPointParent;
 class EnvironmentManager;
 class MiniMapController;
+class ObstacleManager;
 class ObstacleVehicleManager;
+class PickUpsManager;
 class Vehicle;
 class VehicleAIGroupManager;
 class VehicleCombatManager;
@@ -84,7 +86,9 @@ public:
     engine::Maybe<MiniMapController> m_miniMapController;
     FIELDS(m_playerInputManager, m_miniMapController)
     std::unique_ptr<AllVehicleHelper> m_allVehicleHelper;
-    engine::Maybe<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
+    std::unique_ptr<ObstacleManager> m_obstacleManager;
+    engine::Ref<PickUpsManager> m_pickupManager;
+    engine::Ref<ObstacleVehicleManager> m_obstacleVehicleManager; // traffic
     std::unique_ptr<VehicleAIGroupManager> m_vehicleAIGroupManager;
     std::unique_ptr<VehicleCombatManager> m_vehicleCombatManager;
     engine::Ref<Vask_Combat::IndicatorHandler> m_indicatorHandler;
@@ -148,6 +152,7 @@ private:
     void TakeTrack(const EnvironmentManager& environment);
     void PutRacersOnGrid();
     void MakeCompanions();
+    void DressTrack();
 
     engine::Routine CountDown();
     void StepCountDown();

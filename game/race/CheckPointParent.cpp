@@ -2,7 +2,14 @@
 
 #include "AllVehicleManager.h"
 #include "CheckPoint.h"
+#include "TrackLine.h"
 #include "engine/core/Log.h"
+
+#include <glm/geometric.hpp>
+
+#include <cmath>
+
+using namespace engine;
 
 void CheckPointParent::Initialise(AllVehicleManager& manager) {
     const SceneClassDataParameters& rules = manager.m_sceneData->sceneDataParameter;
@@ -10,8 +17,8 @@ void CheckPointParent::Initialise(AllVehicleManager& manager) {
     const int count = static_cast<int>(m_checkPointsList.size());
     int start = rules.startCPIndex;
     if (start < 0 || start >= count) {
-        engine::LogWarning("the race starts at checkpoint " + std::to_string(start) + " of " + std::to_string(count) +
-                           ": taking the first");
+        LogWarning("the race starts at checkpoint " + std::to_string(start) + " of " + std::to_string(count) +
+                   ": taking the first");
         start = 0;
     }
     for (int index = 0; index < count; ++index) {
@@ -28,6 +35,16 @@ void CheckPointParent::Initialise(AllVehicleManager& manager) {
 void CheckPointParent::ReverseTrack() {
     const int count = static_cast<int>(m_checkPointsList.size());
     for (int i = 0; i < count; ++i) m_checkPointsList[static_cast<std::size_t>(i)]->Reverse(count - 1 - i);
+}
+
+RoadPlace CheckPointParent::GetPlace(float along, float right) const {
+    const float length = m_line->GetLength(), count = static_cast<float>(m_checkPointsList.size());
+    along -= std::floor(along / length) * length;
+    const auto index = static_cast<std::size_t>(along / length * count) % m_checkPointsList.size();
+    CheckPoint& checkPoint = *m_checkPointsList[index];
+    Vec3 ahead = m_line->Forward(along);
+    if (glm::dot(ahead, checkPoint.GetForward()) < 0) ahead = -ahead; // the track is reversed
+    return {&checkPoint, {m_line->At(along, right), LookRotation(ahead, m_line->Up(along))}};
 }
 
 bool CheckPointParent::IsRampForCP(CheckPoint& cp) const {

@@ -4,13 +4,18 @@
 #include "GamePlayRaceModeManager.h"
 #include "engine/core/Log.h"
 #include "engine/storage/GameFile.h"
+#include "game/race/items/DynamicVehicleDataScriptableObject.h"
+#include "game/race/items/SO_ObstaclesInfoID.h"
+#include "game/race/items/SO_PickUpInfoID.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/AIlGroupData.h"
 #include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"
 #include "game/vehicles/VehicleData.h"
 
+#include <algorithm>
 #include <array>
+#include <cctype>
 
 using namespace engine;
 
@@ -35,6 +40,19 @@ std::shared_ptr<const T> Load(const std::string& folder, const std::string& diff
     return std::make_shared<const T>();
 }
 
+// The id comes from the server: one that is no plain name would lead out of the folder.
+template <class T>
+std::shared_ptr<const T> LoadSet(const char* folder, const std::string& id) {
+    const auto isPlain = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; };
+    if (id.empty()) return nullptr;
+    std::string fault = "\"" + id + "\" in " + folder + " is no name";
+    if (std::ranges::all_of(id, isPlain))
+        if (auto set = TryGameFile<T>("assets/" + Folder + "/" + folder + "/" + id + ".json", fault))
+            return std::make_shared<const T>(std::move(*set));
+    LogWarning(fault);
+    return nullptr;
+}
+
 } // namespace
 
 SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleData>()) {
@@ -46,8 +64,21 @@ SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleD
 
 void SceneData::SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config) {
     raceMode = mode;
-    sceneDataParameter = IsTutorial(mode) ? FTUE_SceneDataParameter
-                                          : GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);
+    if (IsTutorial(mode)) {
+        sceneDataParameter = FTUE_SceneDataParameter;
+        return;
+    }
+    sceneDataParameter = GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);
+    AssignTrackConfigParam(config);
+}
+
+void SceneData::AssignTrackConfigParam(const RaceModeConfigureData& config) {
+    const bool isBare = Utilities::m_loadLowEndScene || Utilities::m_disableObsPickups;
+    const auto choose = [isBare](const std::string& id) { return isBare ? std::string() : id; };
+    m_dynamicVehicleObstacleData =
+        LoadSet<DynamicVehicleDataScriptableObject>("Z_Dynamic_Obs_IDs", choose(config.dynamic_obj_id));
+    m_obstacleData = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", choose(config.static_obj_id));
+    m_pickupData = LoadSet<SO_PickUpInfoID>("Z_PickUp_Obs_IDs", choose(config.pickup_obj_id));
 }
 
 void SceneData::AssignAIDifficultyParam(int difficulty) {

@@ -10,7 +10,10 @@ class VehicleData;
 enum class RACE_MODE : int;
 struct AggressivenessProperties;
 struct AIlGroupData;
+struct DynamicVehicleDataScriptableObject;
 struct RaceModeConfigureData;
+struct SO_ObstaclesInfoID;
+struct SO_PickUpInfoID;
 struct SkillLevelScriptableObject;
 
 class SceneData {
@@ -18,6 +21,7 @@ public:
     SceneData();
 
     void SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config);
+    void AssignTrackConfigParam(const RaceModeConfigureData& config);
     void AssignAIDifficultyParam(int difficulty);
     static std::string ValidateRaceType(std::string_view raceType); // the race's size
     void CleanUp();
@@ -29,4 +33,8 @@ public:
     std::shared_ptr<const SkillLevelScriptableObject> m_skillLevels;
     std::shared_ptr<const AggressivenessProperties> m_aggressionData;
     std::shared_ptr<const AIlGroupData> m_aiGroupData;
+    // What stands and drives on the track; none of a kind where the track names no set.
+    std::shared_ptr<const SO_PickUpInfoID> m_pickupData;
+    std::shared_ptr<const SO_ObstaclesInfoID> m_obstacleData;
+    std::shared_ptr<const DynamicVehicleDataScriptableObject> m_dynamicVehicleObstacleData;
 };

@@ -6,8 +6,8 @@
 #include "engine/core/Object.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
-#include "game/race/ObstacleNonBreakableDynamic.h"
-#include "game/race/ObstacleNonBreakableStatic.h"
+#include "game/race/items/ObstacleNonBreakableDynamic.h"
+#include "game/race/items/ObstacleNonBreakableStatic.h"
 
 #include <glm/geometric.hpp>
 

@@ -9,7 +9,7 @@
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/race/Obstacle.h"
+#include "game/race/items/Obstacle.h"
 
 #include <glm/geometric.hpp>
 

@@ -13,8 +13,8 @@
 #include "engine/physics/Wheel.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
-#include "game/race/ObstacleNonBreakableStatic.h"
 #include "game/race/ObstacleVehicleManager.h"
+#include "game/race/items/ObstacleNonBreakableStatic.h"
 
 #include <glm/geometric.hpp>
 

@@ -1,7 +1,7 @@
 // The game rides on with its own values where one of these files is faulty, so that only this test tells.
 #include "engine/storage/GameFile.h"
 #include "game/content/TextureData.h"
-#include "game/race/ObstacleScriptableObject.h"
+#include "game/race/items/ObstacleScriptableObject.h"
 #include "game/vehicles/AIlGroupData.h"
 #include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"

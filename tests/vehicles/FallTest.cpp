@@ -2,7 +2,7 @@
 #include "RaceWorld.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/VehicleHealth.h"
-#include "game/race/ObstacleNonBreakableStatic.h"
+#include "game/race/items/ObstacleNonBreakableStatic.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,7 @@
 #pragma once
 // Something on the track that bikes run into.
 #include "ObstacleScriptableObject.h"
+#include "SO_ObstacleInfo.h"
 #include "engine/core/Component.h"
 #include "engine/core/Life.h"
 
@@ -14,6 +15,8 @@ public:
     OBSTACLE_TYPE m_obstacleGroupType = OBSTACLE_TYPE::eNONBREAKABLE_STATIC;
     OBSTACLE_TYPE_OBJECT m_obstacleObjectType = OBSTACLE_TYPE_OBJECT::eNONE;
     engine::Maybe<engine::SoundEmitter> hitObstacleEventEmitter;
-    float m_actualDiameter = 1; // metres
+    float m_actualDiameter = 1;                      // metres
+    SO_ObstacleInfo::ObstacleValues inGameObsValues; // where it stands at present
     virtual void OnBikeHit(Vehicle&) {}
+    virtual void ResetObstacle() {} // whole again, for its next place
 };
