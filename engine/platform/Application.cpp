@@ -1,6 +1,7 @@
 #include "Application.h"
 
 #include "Device.h"
+#include "Reminders.h"
 #include "engine/animation/Animated.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
@@ -62,7 +63,7 @@ Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {
     m_inner->world = std::make_unique<World>();
     WireWorld(*m_inner->world);
     if (!given.isHeadless) m_inner->stage = std::make_unique<Stage>(GetAppInfo().name, given.width, given.height);
-    if (!given.isHeadless) Secrets::UseDesktop();
+    if (!given.isHeadless) Secrets::UseDesktop(), Reminders::Get().UseDesktop();
     Audio::Get().Open(given.isHeadless);
     s_current = this;
 }
@@ -105,6 +106,7 @@ bool Application::Step(double realSeconds) {
     Input::Get().EndFrame();
     world.EndFrame();
     Preferences::Get().SaveSoon();
+    Reminders::Get().Update();
     return !m_inner->isEnding;
 }
 

@@ -1,10 +1,10 @@
 #include "Files.h"
 #include "Preferences.h"
 #include "engine/core/Log.h"
+#include "engine/platform/DesktopNotes.h"
 
 #include <libsecret/secret.h>
 
-#include <cstdlib>
 #include <functional>
 #include <future>
 #include <map>
@@ -26,13 +26,6 @@ const SecretSchema* Schema() {
         return made;
     }();
     return &schema;
-}
-
-// Without a bus the library would start one of its own, or wait for it.
-bool HasDesktopBus() {
-    if (std::getenv("DBUS_SESSION_BUS_ADDRESS")) return true;
-    const char* folder = std::getenv("XDG_RUNTIME_DIR");
-    return folder && FileExists(std::string(folder) + "/bus");
 }
 
 // The desktop's service may ask the player for a password or never answer. It gets three seconds; after

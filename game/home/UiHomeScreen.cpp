@@ -66,7 +66,7 @@ void UiHomeScreen::OnEnable() {
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
     ShowBadge();
     if (IAPManager::Instance) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowBadge(); }));
-    Invoke(&UiHomeScreen::ShowOffers, 1);
+    Invoke(&UiHomeScreen::ShowOffers, 1, 1);
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
 }
 
@@ -75,7 +75,10 @@ void UiHomeScreen::OnDisable() {
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
+// They come in their turn: what somebody else shows or asks is read first.
 void UiHomeScreen::ShowOffers() {
+    if (PopupManager::Instance->IsPopup()) return;
+    CancelInvoke(&UiHomeScreen::ShowOffers);
     if (!FTUEManager::IsTutorialOn()) GameLaunchPopupManager::Instance().ShowLaunchPopup();
 }
 

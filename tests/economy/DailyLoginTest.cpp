@@ -2,6 +2,8 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/economy/RaceChestManager.h"
+#include "game/economy/cases/ChestPress.h"
 #include "game/shell/PopupManager.h"
 #include "service/Clock.h"
 #include "tests/shell/GameTest.h"
@@ -16,7 +18,8 @@ class DailyLogin : public GameTest {
 protected:
     DailyLogin() {
         s_days = 0;
-        service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromSeconds(s_days * 24.0 * 3600); };
+        s_start = DateTime::UtcNow();
+        service::ReadMachineClock = [] { return s_start + TimeSpan::FromSeconds(s_days * 24.0 * 3600); };
     }
     ~DailyLogin() override {
         StopService();
@@ -28,7 +31,8 @@ protected:
     static const DailyLoginDataData& Calendars() { return OzyXManager::instance->dram->dailyLoginData.data; }
 
     Object* Find(const std::string& path) {
-        return m_world.FindTagged("ScreenController")->Find("DailyLoginRewardScreen/Week days/Days/" + path);
+        const std::string row = path.starts_with("Day7") ? "" : "Days/";
+        return m_world.FindTagged("ScreenController")->Find("DailyLoginRewardScreen/Week days/" + row + path);
     }
     bool IsShownIn(const std::string& day, const std::string& state) {
         const Object* sign = Find(day + "/" + state);
@@ -48,6 +52,7 @@ protected:
     }
 
     static inline int s_days;
+    static inline DateTime s_start;
 };
 
 TEST_F(DailyLogin, GivesEachDayOnceAndBeginsAnewAfterAMissedOne) {
@@ -72,6 +77,28 @@ TEST_F(DailyLogin, GivesEachDayOnceAndBeginsAnewAfterAMissedOne) {
     PassDays(2);
     Open(1);
     EXPECT_FALSE(IsShownIn("Day2", "Collected"));
+}
+
+// In Berlin, where the last Sunday of March has 23 hours: the service's days have 24 all the same.
+TEST_F(DailyLogin, SevenDaysEndWithARaceCaseAndBeginAnewOverAChangeOfSummerTime) {
+    setenv("TZ", "Europe/Berlin", 1);
+    tzset();
+    s_start = DateTime(2026, 3, 26, 23, 30); // half past midnight there
+    GoHome();
+    for (int day = 1; day <= 7; ++day) {
+        Open(day);
+        Claim(day);
+        if (day < 7) PassDays(1);
+    }
+    Chest& chest = *RaceChestManager::Instance->GetChestByID("ROAD_CASE");
+    ASSERT_TRUE(RunUntil([&] { return chest.rewardChests.size() == 1; }));
+    PressChest(chest);
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::LootCaseOpenScreen); }));
+    PassDays(1);
+    Open(1);
+    EXPECT_FALSE(IsShownIn("Day2", "Collected"));
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {

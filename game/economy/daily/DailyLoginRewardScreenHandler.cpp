@@ -175,5 +175,9 @@ void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const Wee
     if (type == "monthly") ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     m_isMonth = true; // where the other reward waits
     Draw();
-    RewardPopup::Show(day.attribs, hasWatchedAd ? day.ad_multiplier : 1);
+    const int multiplier = hasWatchedAd ? day.ad_multiplier : 1;
+    RewardItem reward = day.attribs;
+    if (reward.lootbox)
+        for (GameItem& chest : *reward.lootbox) chest.units *= multiplier; // the popup multiplies all else
+    RewardPopup::Show(reward, multiplier, true);
 }

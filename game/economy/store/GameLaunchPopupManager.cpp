@@ -9,21 +9,24 @@
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
 
+#include <utility>
+
 using namespace engine;
 
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
-// Whoever has never raced is here to ride.
+// One after the other: the daily rewards have the first visit for themselves, and the pack the next one. Whoever has
+// never raced is here to ride.
 void GameLaunchPopupManager::ShowLaunchPopup() {
-    if (BackendDataManager::GetScores().TOTAL_MATCH == 0 || PopupManager::Instance->IsPopup()) return;
+    if (BackendDataManager::GetScores().TOTAL_MATCH == 0) return;
     const int today = DateTime::LocalNow().DayOfYear();
-    const bool isNewDay = Preferences::Get().GetInt("DailyFirstLogin") != today;
-    if (!isNewDay && m_popupShown) return;
-    m_popupShown = true;
-    Preferences::Get().SetInt("DailyFirstLogin", today);
-    if (isNewDay && ScreenController::HasScreen(eScreens::DailyLoginRewardScreen))
-        SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::DailyLoginRewardScreen);
-    ShowStarterPackPopup();
+    if (Preferences::Get().GetInt("DailyFirstLogin") != today) {
+        Preferences::Get().SetInt("DailyFirstLogin", today);
+        m_popupShown = false;
+        if (ScreenController::HasScreen(eScreens::DailyLoginRewardScreen))
+            return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::DailyLoginRewardScreen);
+    }
+    if (!std::exchange(m_popupShown, true)) ShowStarterPackPopup();
 }
 
 void GameLaunchPopupManager::ShowStarterPackPopup() {

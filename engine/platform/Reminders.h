@@ -1,0 +1,38 @@
+#pragma once
+// What the desktop tells somebody who has put the game away. The notes come from the running game: once it is closed,
+// it is silent. Without a desktop that shows notes, none appear.
+#include "engine/core/DateTime.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct Reminder {
+    int id = 0;
+    DateTime time; // UTC
+    std::string title, text;
+};
+
+class Reminders {
+public:
+    static Reminders& Get();
+
+    void Schedule(Reminder reminder); // in place of an earlier one of the same id
+    void CancelAll();                 // also those that the desktop shows
+    const std::vector<Reminder>& GetWaiting() const { return m_waiting; }
+    void Update(); // once a frame: shows what is due
+
+    void SetAllowed(bool isOn); // the player's choice, which is kept
+    bool AreAllowed() const;
+
+    void UseDesktop();
+    std::function<void(const Reminder&)> m_show; // none where there is no desktop
+    std::function<void()> m_hideAll;
+
+private:
+    std::vector<Reminder> m_waiting;
+};
+
+} // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+// Reminds somebody who has put the game away of what waits there. They are made when the player leaves, from how things
+// stand then, and are gone when the player is back.
+#include "engine/core/Component.h"
+
+class KvNotificationsManager : public engine::Component {
+public:
+    static inline engine::Ref<KvNotificationsManager> sInstance;
+
+    // The numbers stand for them at the desktop: a later one takes the place of an earlier one of its kind.
+    enum LOCAL_NOTIFICATION_TYPE {
+        RACE_CASE_READY_TO_OPEN = 1,
+        RACE_CASE_READY_TO_CLAIM,
+        GAME_LAUNCH_REMINDER,
+        DAILY_CHALLENGES_REMINDER,
+        DAILY_CHALLENGES_RESET,
+        SEASON_ABOUT_TO_COMPLETE,
+        INBOX_REWARDS_READY_TO_CLAIM,
+        DAILY_STORE_FREE_PACK_RESET = 10
+    };
+    void ScehduleLocalNotifications();
+    void CancelAll();
+
+    void OnCreate() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    static void RemindOfChests();
+    static void RemindOfChallenges();
+
+    bool isAdBeingShown = false; // it may cover the game by itself
+};
