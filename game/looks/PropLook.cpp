@@ -84,26 +84,10 @@ Part& AddProp(Part& parent, const std::string& name) {
     return model;
 }
 
-Part& AddPickUpModel(Part& parent, const std::string& kind) {
-    Part& model = AddMesh(parent, "Model", PropMesh("PICKUP_" + kind));
-    model.pose.position.y = 1;
-    model.Add<Hover>();
-    return model;
-}
-
 Part& AddChest(Part& parent, const Colour& colour) {
     MeshBuilder box, lid;
     BuildChest(box, lid, colour);
     Part& chest = AddMesh(parent, "Chest", box.Build());
     AddMesh(chest, "Lid", lid.Build()).pose.position = ChestHinge;
     return chest;
-}
-
-void Hover::OnEnable() { m_height = GetObject().m_local.position.y; }
-
-void Hover::OnFrame() {
-    const auto time = static_cast<float>(GetWorld().m_time);
-    Pose& pose = GetObject().m_local;
-    pose.rotation = AngleAxis(std::fmod(time * m_turn, 360.0f), {0, 1, 0});
-    pose.position.y = m_height + std::sin(time * 3) * m_rise;
 }

@@ -10,19 +10,5 @@ engine::MeshRef PropMesh(const std::string& name);
 // Adds "Model"; those "ON_FIRE" and "BURNING_" ones burn.
 engine::Part& AddProp(engine::Part& parent, const std::string& name);
 
-// What is collected on the road, turning above it: "Health", "Nitro", "Money", "Hype".
-engine::Part& AddPickUpModel(engine::Part& parent, const std::string& kind);
-
 // A race chest with "Lid", whose hinge is at its back: turn it about x by up to -110 degrees.
 engine::Part& AddChest(engine::Part& parent, const engine::Colour& colour);
-
-// Turns about its upright axis and bobs.
-class Hover : public engine::Component {
-public:
-    float m_turn = 90, m_rise = 0.12f; // degrees a second, metres
-    void OnEnable() override;
-    void OnFrame() override;
-
-private:
-    float m_height = 0;
-};

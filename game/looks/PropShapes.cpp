@@ -389,50 +389,6 @@ void Van(MeshBuilder& mesh) {
     Lights(mesh, 0.66f, 0.82f, 2.46f, -2.42f);
 }
 
-// ---- Pick-ups, around their own middle.
-
-void Ring(MeshBuilder& mesh, const Paint& paint) { // what all of them have in common, so that they are seen from afar
-    mesh.SetPaint(paint);
-    mesh.Lathe(Vec3(0), Z, {{-0.05f, 0.62f}, {-0.05f, 0.72f}, {0.05f, 0.72f}, {0.05f, 0.62f}, {-0.05f, 0.62f}}, 24);
-}
-
-void HealthPickUp(MeshBuilder& mesh) {
-    Ring(mesh, {Hex(0x6BE04A), 0.2f, 1.2f});
-    const Paint cross{Hex(0xFFF8EC), 0.2f, 0.7f};
-    Box(mesh, cross, Vec3(0), {0.24f, 0.76f, 0.2f}, 0.04f);
-    Box(mesh, cross, Vec3(0), {0.76f, 0.24f, 0.2f}, 0.04f);
-}
-
-void NitroPickUp(MeshBuilder& mesh) {
-    Ring(mesh, {Hex(0x2BE0D0), 0.2f, 1.4f});
-    mesh.SetPaint({Hex(0x2F6BE0), 0.6f, 0.4f});
-    mesh.Lathe(
-        {0, -0.42f, 0}, Y,
-        {{0, 0.01f}, {0.02f, 0.18f}, {0.1f, 0.22f}, {0.6f, 0.22f}, {0.72f, 0.1f}, {0.84f, 0.08f}, {0.86f, 0.01f}}, 16);
-    Drum(mesh, {Hex(0xFFC629), 0.4f, 0.6f}, {0, -0.16f, 0}, Y, 0.14f, 0.23f, 16);
-}
-
-void MoneyPickUp(MeshBuilder& mesh) {
-    Ring(mesh, {Hex(0xFFC629), 0.3f, 1.2f});
-    for (int i = 0; i < 5; ++i)
-        Drum(mesh, Gold, {i % 2 ? 0.04f : -0.03f, -0.36f + static_cast<float>(i) * 0.14f, 0}, Y, 0.12f, 0.3f, 18);
-}
-
-void HypePickUp(MeshBuilder& mesh) {
-    Ring(mesh, {Hex(0xFF4FA8), 0.2f, 1.4f});
-    mesh.SetPaint({Hex(0xFFE066), 0.4f, 0.9f});
-    for (int i = 0; i < 5; ++i) { // a star, thick in the middle
-        const auto at = [i](float turn, float radius) {
-            const float angle = (static_cast<float>(i) * 72 + turn) * 0.01745f;
-            return Vec3(std::sin(angle) * radius, std::cos(angle) * radius, 0);
-        };
-        for (const float face : Sides) {
-            const Vec3 middle(0, 0, face * 0.16f), left = at(-36, 0.2f), tip = at(0, 0.5f), right = at(36, 0.2f);
-            face < 0 ? mesh.Quad(middle, left, tip, right) : mesh.Quad(middle, right, tip, left);
-        }
-    }
-}
-
 const std::map<std::string, PropShape, std::less<>>& Shapes() {
     static const std::map<std::string, PropShape, std::less<>> shapes{
         {"DEFAULT_OBSTACLE_TYPE", Crate},
@@ -495,11 +451,7 @@ const std::map<std::string, PropShape, std::less<>>& Shapes() {
              Truck(mesh, {Hex(0x241B3F), 0.3f}, {Hex(0x241B3F), 0.2f}, Gold);
          }},
         {"BUS", [](MeshBuilder& mesh) { Bus(mesh, Yellow); }},
-        {"BUS_BLUE", [](MeshBuilder& mesh) { Bus(mesh, Blue); }},
-        {"PICKUP_Health", HealthPickUp},
-        {"PICKUP_Nitro", NitroPickUp},
-        {"PICKUP_Money", MoneyPickUp},
-        {"PICKUP_Hype", HypePickUp}};
+        {"BUS_BLUE", [](MeshBuilder& mesh) { Bus(mesh, Blue); }}};
     return shapes;
 }
 

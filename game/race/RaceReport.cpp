@@ -67,15 +67,18 @@ const RaceReport::Ride& RaceReport::RideOf(const Vehicle& racer) const {
 
 // Blows are punches and kicks; "near" is within reach of fists.
 void RaceReport::PrintFights(const std::vector<Ref<Vehicle>>& order) const {
-    std::printf("\n%-16s %9s %8s %8s %6s %6s %6s %6s %6s %6s %6s %7s %7s\n", "fights", "company s", "locked s",
-                "near s", "hits", "taken", "kicks", "kicked", "moves", "falls", "outs", "health", "money");
+    std::printf("\n%-16s %9s %8s %8s %6s %6s %6s %6s %6s %6s %6s %7s %7s %8s\n", "fights", "company s", "locked s",
+                "near s", "hits", "taken", "kicks", "kicked", "moves", "falls", "outs", "health", "money", "pick-ups");
     for (const auto& racer : order) {
         const Ride& ride = RideOf(*racer);
         const VehicleUpdater& hub = *racer->VEHICLE_UPDATER;
-        std::printf("%-16s %9.1f %8.1f %8.1f %6d %6d %6d %6zu %6d %6d %6d %6.0f%% %7.0f\n", racer->m_playerName.c_str(),
-                    ride.companySeconds, ride.lockedSeconds, ride.meleeSeconds, hub.m_punchHitCount,
-                    hub.m_punchTakenCount, hub.m_kickHitCount, hub.m_kickTakenTime.size(), ride.moves, ride.knockDowns,
-                    hub.m_totalKnocOuts, hub.m_vehicleHealth->GetNormalizedHealth() * 100, hub.m_currentMoney);
+        std::printf("%-16s %9.1f %8.1f %8.1f %6d %6d %6d %6zu %6d %6d %6d %6.0f%% %7.0f %8d\n",
+                    racer->m_playerName.c_str(), ride.companySeconds, ride.lockedSeconds, ride.meleeSeconds,
+                    hub.m_punchHitCount, hub.m_punchTakenCount, hub.m_kickHitCount, hub.m_kickTakenTime.size(),
+                    ride.moves, ride.knockDowns, hub.m_totalKnocOuts, hub.m_vehicleHealth->GetNormalizedHealth() * 100,
+                    hub.m_currentMoney,
+                    hub.m_nitrosePickedUpCount + hub.m_moneyPickedUpCount + hub.m_hypePickedUpCount +
+                        hub.m_healthPickUpCollectedCount);
     }
 }
 

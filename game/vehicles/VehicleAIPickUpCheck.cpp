@@ -4,7 +4,7 @@
 #include "VehicleAISkillManager.h"
 #include "engine/core/Object.h"
 #include "game/race/CheckPoint.h"
-#include "game/race/PickUps.h"
+#include "game/race/items/PickUps.h"
 
 #include <glm/geometric.hpp>
 

@@ -82,11 +82,19 @@ void FollowIds(const json& node, const std::string& path) {
     const Content& content = TheContent();
     static const std::map<std::string, const std::set<std::string>*> kinds{
         {"currency", &content.currencies}, {"inventory", &content.inventory}, {"lootbox", &content.chests}};
+    static const std::map<std::string, std::string> sets{{"pickup_obj_id", "Z_PickUp_Obs_IDs"},
+                                                         {"static_obj_id", "Z_Static_Obs_IDs"},
+                                                         {"dynamic_obj_id", "Z_Dynamic_Obs_IDs"}};
     if (node.is_object()) {
         for (const auto& [key, value] : node.items()) {
             if (const auto kind = kinds.find(key); kind != kinds.end() && value.is_array()) {
                 for (const auto& item : value)
                     EXPECT_TRUE(kind->second->contains(item.at("id"))) << path << ": " << item;
+            }
+            if (const auto folder = sets.find(key); folder != sets.end() && !value.get<std::string>().empty()) {
+                EXPECT_TRUE(FileExists(GameFolder() + "assets/VehicleScriptableDataDifficulty/" + folder->second + "/" +
+                                       value.get<std::string>() + ".json"))
+                    << path << ": " << value;
             }
             if (key == "item_id") {
                 EXPECT_TRUE(content.inventory.contains(value)) << path << ": " << value;

@@ -2,6 +2,7 @@
 #include "engine/storage/GameFile.h"
 #include "game/content/TextureData.h"
 #include "game/race/items/ObstacleScriptableObject.h"
+#include "game/race/items/SO_PickUpInfoID.h"
 #include "game/vehicles/AIlGroupData.h"
 #include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"
@@ -28,9 +29,11 @@ TEST(OwnFiles, HoldWhatTheirRecordsKnow) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(GameFolder() + levels)) {
         const std::string name = file.path().filename().string();
         const std::string path = std::filesystem::relative(file.path(), GameFolder()).string();
+        const std::string folder = file.path().parent_path().filename().string();
         if (name == "SkillLevelData.json") Read<SkillLevelScriptableObject>(path);
         else if (name == "AggressivenessLevelData.json") Read<AggressivenessProperties>(path);
         else if (name == "AIGroupInitialiseData.json") Read<AIlGroupData>(path);
+        else if (folder == "Z_PickUp_Obs_IDs") Read<SO_PickUpInfoID>(path);
         else EXPECT_TRUE(file.is_directory()) << path << " is read by nobody";
     }
 }

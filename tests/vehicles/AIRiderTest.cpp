@@ -1,7 +1,7 @@
 // What AI riders decide: where they ride, what they pass or collect, and how hard they try.
 #include "RaceWorld.h"
-#include "game/race/PickUps.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
+#include "game/race/items/PickUps.h"
 #include "game/vehicles/AIGroup.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"
 #include "game/vehicles/VehicleAIGroupManager.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Names.h"
 #include "game/combat/CharacterClass.h"
-#include "game/race/PickUps.h"
+#include "game/race/items/PickUps.h"
 #include "game/records/RaceMode.h"
 
 #include <map>
@@ -50,7 +50,7 @@ private:
     void OnObstacle() { ++hitWithObstacle; }
     void OnWeapon(engine::Object*) { ++weaponUsedNumber; }
     void OnSuccessfullAbility(Vask_Combat::BaseAttack*) { ++successfullAbilityNum; }
-    void OnPickUp(PickUps* pickUp) { ++pickupTypeNumDic[pickUp->m_pickUpType]; }
+    void OnPickUp(PickUps* pickUp) { ++pickupTypeNumDic[pickUp->values.pickUpType]; }
 
     engine::Ref<Vehicle> m_playerVehicle;
     int numberOfTimeTurboUsed = 0, hitWithObstacle = 0, weaponUsedNumber = 0, successfullAbilityNum = 0;

@@ -2,6 +2,7 @@
 
 #include "VFXManager.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Renderers.h"
 
 using namespace engine;
 
@@ -29,11 +30,17 @@ std::function<void()> VFXObject::Play(Object& startPoint, const VFXPlay& how) {
     self.m_local.position += self.m_local.rotation * (how.positionOffset * Vec3(isMirrored ? -1 : 1, 1, 1));
     if (!m_isSticky && !how.isSticky) self.SetParent(m_originalTransform);
     KeepRotation();
+    if (how.tint) Tint(*how.tint);
     self.SetActive(true);
     const float own = how.killTime == -1 ? m_KillTime : how.killTime;
     Invoke(&VFXObject::StopVFX, how.hasExternalKill ? MostSeconds : own);
     if (!how.hasExternalKill) return nullptr;
     return IfAlive(this, [this] { ExternalKillCommand(); });
+}
+
+void VFXObject::Tint(const Colour& colour) {
+    for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i)
+        if (auto* part = GetObject().GetChild(i).Get<Renderer>()) part->m_material.colour = colour;
 }
 
 void VFXObject::StopVFX() {

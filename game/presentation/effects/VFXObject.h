@@ -5,6 +5,7 @@
 #include "engine/core/Maths.h"
 
 #include <functional>
+#include <optional>
 
 struct VFXPlay {     // what a caller may wish
     int mirror = -1; // 1 turns it round, for the other side
@@ -12,6 +13,7 @@ struct VFXPlay {     // what a caller may wish
     bool isSticky = false;
     float killTime = -1; // seconds; -1 is the effect's own time
     bool hasExternalKill = false;
+    std::optional<engine::Colour> tint{}; // for effects that come in several colours
 };
 
 class VFXObject : public engine::Component {
@@ -31,6 +33,7 @@ public:
 
 private:
     void KeepRotation();
+    void Tint(const engine::Colour& colour);
 
     eVFXName m_VFXName = eVFXName::None;
     engine::Vec3 m_localRot{0}, m_WorldRot{0};
