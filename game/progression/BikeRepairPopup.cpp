@@ -53,6 +53,11 @@ const ApiResponse::RepairData* FindRepair(const MySuperStar& star) {
 
 } // namespace
 
+bool BikeRepairPopup::IsTooWorn(const MySuperStar& superStar) {
+    constexpr int LeastHealth = 25; // percent
+    return superStar.m_upgradeHealth < LeastHealth;
+}
+
 void BikeRepairPopup::Show(std::shared_ptr<MySuperStar> superStar, const std::string& repair_Source) {
     auto* popup =
         dynamic_cast<BikeRepairPopup*>(PopupManager::Instance->ShowToClose(ePopupName::BikeRepairPopup, true));

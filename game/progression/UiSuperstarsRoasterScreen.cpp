@@ -29,8 +29,6 @@ REGISTER_COMPONENT(UiSuperstarsRoasterScreen)
 
 namespace {
 
-constexpr int LeastBikeHealth = 25; // percent, for a race
-
 // The figure stands left of the cards and below the mode's plate, however wide the window is.
 UICamera_Anim_Variables BesideTheCards() {
     const float aside = 1.16f * Canvas::Width() / Canvas::Height() - 1.28f;
@@ -103,7 +101,7 @@ void UiSuperstarsRoasterScreen::RaceButtonClicked() {
     const auto star = FindSelected();
     if (!star) {
         PopupManager::Instance->ShowToClose(ePopupName::SelectCharacterPopUp);
-    } else if (star->m_upgradeHealth < LeastBikeHealth) {
+    } else if (BikeRepairPopup::IsTooWorn(*star)) {
         BikeRepairPopup::Show(star, "Ingame");
     } else if (star->GetCurrentPower() < m_recommendedPower) {
         auto* popup =

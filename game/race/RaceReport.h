@@ -4,6 +4,7 @@
 
 #include <vector>
 
+class AllVehicleManager;
 class Vehicle;
 
 class RaceReport : public engine::Component {
@@ -21,7 +22,12 @@ private:
     };
     void BeginRace();
     void Print();
+    void WatchPlayer(const AllVehicleManager& race);
     void PrintFights(const std::vector<engine::Ref<Vehicle>>& order) const;
     const Ride& RideOf(const Vehicle& racer) const;
     std::vector<Ride> m_rides; // by the racers' order
+
+    float m_watchedSeconds = 0, m_companySeconds = 0, m_nextLook = 0;
+    const Vehicle* m_leader = nullptr; // only compared
+    int m_place = 0, m_passes = 0, m_leadChanges = 0;
 };

@@ -21,7 +21,8 @@ struct EndRaceRankList {
     std::vector<User> users; // all racers in final order
     Score scores;
     int deducted_health = 0; // percent of the bike's health
-    FIELDS(users, scores, deducted_health)
+    bool has_quit = false;   // counts as a last place, and brings nothing
+    FIELDS(users, scores, deducted_health, has_quit)
 };
 
 struct EndRaceResults {

@@ -174,6 +174,7 @@ EndRaceRankList DescribeRaceEnd(const AllVehicleManager& race) {
     }
     const VehicleUpdater& player = *race.m_playerVehicle->VEHICLE_UPDATER;
     end.scores = GetUserScore(race.m_sceneData->raceMode, player);
+    end.has_quit = race.m_allVehicleHelper->m_isFromGameQuit;
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (star)
         end.deducted_health =

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+class Vehicle;
 class VehicleUpdater;
 enum class RACE_MODE : int;
 struct Score;
@@ -13,6 +14,7 @@ struct RaceFigure {
     bool isTime = false;
 
     std::string Write(float value) const;
+    std::string Describe(const Vehicle& racer) const; // a time only for who has one
 };
 
 using RaceFigures = std::vector<RaceFigure>;

@@ -29,7 +29,7 @@ void RaceResultRow::SetResult(int place, const Vehicle& racer) {
 void RaceResultRow::ShowFigures(const RaceFigures& figures, const Vehicle& racer) {
     for (std::size_t i = 0; i < m_figures.size(); ++i) {
         m_figures[i]->GetObject().SetActive(i < figures.size());
-        if (i < figures.size()) m_figures[i]->SetText(figures[i].Write(figures[i].read(*racer.VEHICLE_UPDATER)));
+        if (i < figures.size()) m_figures[i]->SetText(figures[i].Describe(racer));
     }
 }
 

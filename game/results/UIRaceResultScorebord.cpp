@@ -88,6 +88,11 @@ void UIRaceResultScorebord::ReportTierChange() {
     SceneController::Instance->ShowScreen(eScreens::PramotionDemotionScreen);
 }
 
+void UIRaceResultScorebord::RaceAgainPressed() {
+    ButtonClicked("Race Again");
+    m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [] {});
+}
+
 void UIRaceResultScorebord::OnClickContinueBtn() {
     ButtonClicked("Continue");
     OneTimeDealAdHandler::LeaveResults();

@@ -1,5 +1,6 @@
 #pragma once
 // The player's own harvest: rewards, trophies and the place in the league; then back to the menus.
+#include "game/leagues/OpponentSearch.h"
 #include "game/shell/UIScreen.h"
 
 namespace engine {
@@ -24,9 +25,10 @@ public:
     engine::Ref<RoasterScreenItem> m_superstar;
     MORE_FIELDS(UIScreen, m_header, m_rewards, m_nothing, m_rankedPanel, m_leagueRewardImage, progressimg,
                 yourLeagueTitle, progressCount, earnedCount, m_superstar)
-    MORE_HANDLERS(UIScreen, OnClickContinueBtn)
+    MORE_HANDLERS(UIScreen, OnClickContinueBtn, RaceAgainPressed)
 
     void OnClickContinueBtn();
+    void RaceAgainPressed();
 
     void OnEnable() override;
 
@@ -35,5 +37,6 @@ private:
     void ShowLeague();
     void ReportTierChange();
 
+    OpponentSearch m_search;
     bool isLeagueTierIncremented = false, isLeagueTierDecremented = false; // told already
 };

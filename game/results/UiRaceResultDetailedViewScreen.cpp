@@ -55,6 +55,8 @@ void UiRaceResultDetailedViewScreen::AddRow(int place, const Vehicle& racer) {
     const auto index = static_cast<std::size_t>(place) - 1;
     row.ShowReward(reply && index < reply->data.results.size() ? &reply->data.results[index].reward_items : nullptr);
     const auto& trophies = allVehicleManager->m_trophyDctn;
+    const AllVehicleHelper& racers = *allVehicleManager->m_allVehicleHelper;
+    if (!racer.m_isAI && racers.m_isFromGameQuit) place = static_cast<int>(allVehicleManager->m_allVehicles.size());
     if (m_trophyColumn->IsActiveSelf()) row.ShowTrophies(trophies.contains(place) ? trophies.at(place) : 0);
     else row.ShowTrophies({});
     SoundController& sound = *SoundController::pInstance();

@@ -127,13 +127,14 @@ protected:
                                          {"PVPScreen/Play", eScreens::PVPRankedModesScreen},
                                          {"RANKED_RACING_BRAWL/Card", eScreens::SuperstarSelectScreen},
                                          {"Row/Card", eScreens::SuperstarSelectScreen},
-                                         {"Go/Race", eScreens::PVPRankedTrackSelectScreen},
-                                         {"Choice/Play", eScreens::SearchingPlayersScreen}};
+                                         {"Go/Race", eScreens::PVPRankedTrackSelectScreen}};
         for (const Step& step : steps) {
             Look(ToName(SceneController::GetCurrentScreen()), 1);
             ASSERT_TRUE(Input::Get().Press(step.button)) << step.button;
             ASSERT_TRUE(WaitFor(step.next, 20)) << ToName(step.next);
         }
+        Look("PVPRankedTrackSelectScreen", 0.5); // its draw begins by itself
+        ASSERT_TRUE(WaitFor(eScreens::SearchingPlayersScreen, 20));
         GamePlayDataManager::Instance().m_raceModeConfigData.number_of_laps = 1;
         Look("SearchingPlayersScreen", 4);
         WaitForStart();
@@ -253,15 +254,21 @@ TEST_F(RoadTest, PausesAndCanBeLeft) {
     Input::Get().m_onBack.Raise(); // resumes too
     ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
     Run(0.1);
-    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::eRACE);
+    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::ePAUSE); // a moment to find the buttons
+    EXPECT_TRUE(RunUntil([] { return Race()->m_gamePlayState == GAMEPLAYSTATE::eRACE; }, 3));
 
     Pause();
     ASSERT_TRUE(Input::Get().Press("Choices/Quit"));
     ASSERT_TRUE(Input::Get().Press("QuitConfirm"));
     ASSERT_TRUE(WaitFor(eScreens::RaceResultScreen));
     EXPECT_FALSE(Race()->IS_GAME_OVER); // the others ride on
+    const auto before = GetPossessions();
     Continue(eScreens::RaceResultDetailedViewScreen);
     EXPECT_EQ(Player().m_finalPosRank, 6);
+    const auto after = GetPossessions();
+    EXPECT_EQ(after[0], before[0]); // nothing is paid for that
+    EXPECT_EQ(after[2], before[2]);
+    EXPECT_GT(after[3], before[3]);
 }
 
 TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {

@@ -9,6 +9,7 @@
 #include "game/economy/AdsManager.h"
 #include "game/economy/RewardList.h"
 #include "game/economy/RewardRow.h"
+#include "game/records/EndRace.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/SceneController.h"
 
@@ -29,7 +30,11 @@ void GoToMenus() {
 } // namespace
 
 void OneTimeDealAdHandler::LeaveResults() {
-    if (AdsManager::IsAdAvailable(Placement)) SceneController::Instance->ShowScreen(eScreens::OneTimeDealScreen);
+    const auto& race = GameManager::instance->m_endRace;
+    const bool isPaid =
+        race && race->data.xp_won > 0; // nothing is added to a race that was given up, or isn't counted yet
+    if (isPaid && AdsManager::IsAdAvailable(Placement))
+        SceneController::Instance->ShowScreen(eScreens::OneTimeDealScreen);
     else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
 }
 

@@ -16,7 +16,7 @@ public:
                 rewardItemParent)
     MORE_HANDLERS(UIScreen, WatchAd, MissOut, TapToStop, Continue)
 
-    static void LeaveResults(); // to the deal when there is a video, else to the menus
+    static void LeaveResults(); // to the deal when the race has paid and there is a video, else to the menus
 
     void WatchAd();
     void MissOut();

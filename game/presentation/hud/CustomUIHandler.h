@@ -22,8 +22,8 @@ struct UITemplate { // places of the five groups, from the edges that they hang 
 class CustomUIHandler {
 public:
     static CustomUIHandler& Instance();
-    void UpdateCustomUITemplate(eUITemplate id) { OnUpdateUITemplate.Raise(GetUITemplateData(m_current = id)); }
-    const UITemplate& GetCurrent() const { return GetUITemplateData(m_current); }
+    void UpdateCustomUITemplate(eUITemplate id); // for this race and all to come
+    const UITemplate& GetCurrent() const;
     const UITemplate& GetUITemplateData(eUITemplate id) const; // the first one for an unknown id
     static inline engine::Event<const UITemplate&> OnUpdateUITemplate;
 
@@ -31,14 +31,14 @@ public:
 
 private:
     std::vector<UITemplate> m_customTemplates;
-    eUITemplate m_current = eUITemplate::Default;
 };
 
 class CustomUIHolder : public engine::Component {
 public:
     engine::Ref<engine::Rect> m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT,
-        m_ability2ButtonRT;
-    FIELDS(m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT)
+        m_ability2ButtonRT, m_ability3ButtonRT, m_weaponButtonRT;
+    FIELDS(m_turningButtonsRT, m_boostButtonRT, m_kickButtonRT, m_ability1ButtonRT, m_ability2ButtonRT,
+           m_ability3ButtonRT, m_weaponButtonRT)
     void OnEnable() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "UIInGameControlOptions.h"
 
-#include "CustomUIHandler.h"
 #include "IngameHUD.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
@@ -22,7 +21,6 @@ void UIInGameControlOptions::InitializeControls(IngameHUD& inGameHUD) {
     m_inGameHUD = &inGameHUD;
     m_vehicleInputManager = inGameHUD.m_vehicleInputManager;
     mPlayerCharacter = inGameHUD.mPlayerCharacter;
-    CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Default);
     BindKeys();
 
     Vask_Combat::Character& rider = *mPlayerCharacter;

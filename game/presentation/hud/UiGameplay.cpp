@@ -40,6 +40,8 @@ constexpr double PlaceSeconds = 1.2;                  // between two jumps of th
 constexpr float GridSeconds = 3;                      // all change places after the start
 constexpr float GainedPlace = 1.7f, LostPlace = 0.5f; // sizes that it jumps from
 constexpr double RefreshSeconds = 0.5, StartMessageSeconds = 5;
+constexpr int ResumeCounts = 3;
+constexpr double ResumeCountSeconds = 0.45;
 constexpr float NearSquare = 15, FarSquare = 500;       // metres, squared
 constexpr float NearLetters = 0.18f, FarLetters = 0.8f; // metres
 constexpr float NameHeight = 2.9f;                      // above its health and its rank
@@ -68,8 +70,8 @@ void UiGameplay::OnEnable() {
     if (!m_allvehicleManager || !m_allvehicleManager->m_isAllVehicleManagerInitialized)
         events.AllVehicleManagerInitialised.Add(this, &UiGameplay::InitializeHUD);
     else if (!m_isInitialized) InitializeHUD();
-    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::ePAUSE)
-        m_allvehicleManager->OnGameResume();
+    m_resumeCount->GetObject().SetActive(false);
+    if (m_allvehicleManager && m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::ePAUSE) CountIn(ResumeCounts);
     MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = true;
 }
@@ -77,8 +79,22 @@ void UiGameplay::OnEnable() {
 void UiGameplay::OnDisable() {
     GameEventManager& events = GameEventManager::Instance();
     events.AllVehicleManagerInitialised.Remove(this, &UiGameplay::InitializeHUD);
+    CancelInvoke(&UiGameplay::CountOn);
     PlaceOpponentName(nullptr);
 }
+
+// After a pause, so that fingers find their buttons before the bikes move.
+void UiGameplay::CountIn(int count) {
+    Object& number = m_resumeCount->GetObject();
+    number.SetActive(false);
+    m_count = count;
+    if (count == 0) return m_allvehicleManager->OnGameResume();
+    m_resumeCount->SetText(std::to_string(count));
+    number.SetActive(true); // pops up anew
+    Invoke(&UiGameplay::CountOn, ResumeCountSeconds);
+}
+
+void UiGameplay::CountOn() { CountIn(m_count - 1); }
 
 void UiGameplay::InitializeHUD() {
     m_allvehicleManager = AllVehicleManager::SharedInstance();

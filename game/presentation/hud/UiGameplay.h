@@ -31,10 +31,11 @@ public:
     engine::Ref<engine::Object> m_tutorialParent; // the mode's start message
     engine::Ref<engine::Object> m_healthDrainNotification;
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
+    engine::Ref<engine::Label> m_resumeCount;
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
                 sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
                 m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
-                m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText)
+                m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText, m_resumeCount)
 
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();
@@ -54,6 +55,8 @@ private:
     void EnableCoutdownAnimation();
     void DisableCountdownAnimation();
     void HideCountdown();
+    void CountIn(int count);
+    void CountOn();
     void HealthDrainStarted(bool isOn);
     void DeactivatePlayerEvents();
     void OnPlayerChageHealth(float health);
@@ -73,6 +76,7 @@ private:
     engine::Ref<engine::WorldText> opponentInGameName;
     bool m_isInitialized = false, isHUDDisabled = false, m_isTimeShort = false;
     int m_place = 0;
+    int m_count = 0; // before the race goes on
     double m_placeChangedAt = 0;
     double mTimeToDisableOpponentGO = 0; // game time of the opponent panel's last refresh
 };

@@ -20,6 +20,8 @@ REGISTER_COMPONENT(UiPauseScreen)
 
 namespace {
 
+constexpr eUITemplate Layouts[] = {eUITemplate::Default, eUITemplate::Template_01, eUITemplate::Template_02};
+
 // What the last place costs.
 int GetExpectedLoss(const AllVehicleManager& race) {
     const auto last = race.m_trophyDctn.find(static_cast<int>(race.m_allVehicles.size()));
@@ -47,7 +49,20 @@ void UiPauseScreen::ResumeButtonPressed() {
     SceneController::Instance->ShowScreen(eScreens::GamePlayScreen);
 }
 
-void UiPauseScreen::ControlsButtonPressed() { ShowContent(controlsContent); }
+void UiPauseScreen::ControlsButtonPressed() {
+    ShowContent(controlsContent);
+    MarkLayout();
+}
+
+void UiPauseScreen::MarkLayout() {
+    const eUITemplate chosen = CustomUIHandler::Instance().GetCurrent().m_eUITemplate;
+    for (std::size_t i = 0; i < m_layoutMarks.size(); ++i) m_layoutMarks[i]->SetActive(Layouts[i] == chosen);
+}
+
+void UiPauseScreen::ChooseLayout(std::size_t number) {
+    CustomUIHandler::Instance().UpdateCustomUITemplate(Layouts[number]);
+    MarkLayout();
+}
 
 void UiPauseScreen::AudioButtonPressed() {
     ButtonClicked("Audio");
@@ -78,8 +93,8 @@ void UiPauseScreen::OnQuitConfirmPressed() {
                    false);
 }
 
-void UiPauseScreen::Control1Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Default); }
-void UiPauseScreen::Control2Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Template_01); }
-void UiPauseScreen::Control3Selected() { CustomUIHandler::Instance().UpdateCustomUITemplate(eUITemplate::Template_02); }
+void UiPauseScreen::Control1Selected() { ChooseLayout(0); }
+void UiPauseScreen::Control2Selected() { ChooseLayout(1); }
+void UiPauseScreen::Control3Selected() { ChooseLayout(2); }
 void UiPauseScreen::OnValueChangedMusicSlider(float volume) { SoundController::pInstance()->pMusicVolume(volume); }
 void UiPauseScreen::OnValueChangedSFXSlider(float volume) { SoundController::pInstance()->pSFXVolume(volume); }

@@ -13,8 +13,9 @@ public:
     engine::Ref<engine::Slider> musicSlider, sfxSlider;
     engine::Ref<engine::Object> m_expectedTrophyCountObject; // ranked races
     engine::Ref<engine::Label> m_expectedTrophyCountText, m_expectedTrophyLostNumberText;
+    std::vector<engine::Ref<engine::Object>> m_layoutMarks; // on the three arrangements of the buttons
     MORE_FIELDS(UIScreen, quitRaceContent, controlsContent, audioContent, musicSlider, sfxSlider,
-                m_expectedTrophyCountObject, m_expectedTrophyCountText, m_expectedTrophyLostNumberText)
+                m_expectedTrophyCountObject, m_expectedTrophyCountText, m_expectedTrophyLostNumberText, m_layoutMarks)
     MORE_HANDLERS(UIScreen, ResumeButtonPressed, ControlsButtonPressed, AudioButtonPressed, QuitRaceButtonPressed,
                   OnQuitConfirmPressed, Control1Selected, Control2Selected, Control3Selected, OnValueChangedMusicSlider,
                   OnValueChangedSFXSlider)
@@ -35,4 +36,6 @@ public:
 
 private:
     void ShowContent(const engine::Object* content);
+    void ChooseLayout(std::size_t number);
+    void MarkLayout();
 };
