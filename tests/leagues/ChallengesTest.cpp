@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
@@ -127,6 +128,33 @@ TEST_F(Challenges, AreKeptByTheServiceAndPayOnce) {
     EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 100);
     Reload();
     EXPECT_TRUE(visits->isClaimed);
+}
+
+TEST_F(Challenges, AnAnswerOlderThanTheLastReportTakesNothingBack) {
+    Start();
+    const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY");
+    visits->challengeData.x_value = "3";
+    const auto before = BackendDataManager::instance->usersSeasonProgression;
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
+    BackendDataManager::instance->usersSeasonProgression = before;
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Raise("");
+    EXPECT_EQ(visits->progress, 1);
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
+    EXPECT_EQ(visits->progress, 2);
+}
+
+TEST_F(Challenges, AReportThatGotLostArrivesWithTheNextAnswer) {
+    Start();
+    const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY");
+    StopService();
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY, visits->GetTarget());
+    EXPECT_TRUE(visits->isCompleted);
+    Run(10); // with all that it tries
+    StartService();
+    ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
+    Reload(); // the report goes out after this answer
+    Reload();
+    EXPECT_EQ(visits->progress, visits->GetTarget()) << "known to the service";
 }
 
 TEST_F(Challenges, ARaceAdvancesThemAll) {
