@@ -22,6 +22,11 @@ REGISTER_COMPONENT(ChallengesManager)
 void Challenge::SetProgress(float value) { progressDifference = value - std::exchange(progress, value); }
 float Challenge::GetTarget() const { return ParseFloat(challengeData.x_value); }
 
+bool Challenge::CanBeCollected() const {
+    return isCompleted && !isClaimed &&
+           (!challengeData.is_premium || BackendDataManager::instance->playerProfileData.data.has_season_pass);
+}
+
 void ChallengesManager::OnCreate() {
     if (!ClaimInstance(Instance)) return;
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Add(this,
@@ -142,11 +147,10 @@ void ChallengesManager::AppendProgress(const std::shared_ptr<Challenge>& aChalle
 }
 
 void ChallengesManager::Send(const Batch& ucp) {
-    OzyXManager::instance->SetUsersChallengeProgression(
-        IfAlive(this, [this] { OnSuccessChallengeUpdate(); }), ucp,
-        IfAlive(this, [this, ucp, season = m_seasonEnd](int code) {
-            if (season == m_seasonEnd) KeepUnsent(ucp, code);
-        }));
+    OzyXManager::instance->SetUsersChallengeProgression(IfAlive(this, [this] { OnSuccessChallengeUpdate(); }), ucp,
+                                                        IfAlive(this, [this, ucp, season = m_seasonEnd](int code) {
+                                                            if (season == m_seasonEnd) KeepUnsent(ucp, code);
+                                                        }));
 }
 
 // To report one twice, or an older state after a newer one, does no harm: the server keeps the most.

@@ -20,6 +20,7 @@ struct Challenge {
 
     void SetProgress(float value);
     float GetTarget() const;
+    bool CanBeCollected() const; // some want the season pass
 };
 
 class ChallengesManager : public engine::Component {

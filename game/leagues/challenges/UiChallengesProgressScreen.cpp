@@ -4,6 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/leagues/season/TierIncrementPopup.h"
 #include "game/race/GamePlayDataManager.h"
 #include "game/shell/SceneController.h"
 
@@ -34,6 +35,7 @@ void UiChallengesProgressScreen::ShowTier(const std::string&) {
 }
 
 void UiChallengesProgressScreen::Continue() {
+    if (TierIncrementPopup::ShowIfReached()) return; // the next press goes on
     const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
     SceneController::Instance->ShowScreen(eScenes::MainMenu,
                                           isRanked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen);

@@ -47,13 +47,9 @@ bool SeasonButtonScript::IsRewardWaiting() {
 }
 
 bool SeasonButtonScript::IsChallengeWaiting() {
-    const auto& data = BackendDataManager::instance;
     const auto& manager = ChallengesManager::Instance;
-    if (!data || !manager) return false;
-    const bool hasPass = data->playerProfileData.data.has_season_pass;
-    return std::ranges::any_of(manager->activeChallenges, [&](const auto& each) {
-        return each->isCompleted && !each->isClaimed && (hasPass || !each->challengeData.is_premium);
-    });
+    return BackendDataManager::instance && manager &&
+           std::ranges::any_of(manager->activeChallenges, [](const auto& each) { return each->CanBeCollected(); });
 }
 
 std::string SeasonButtonScript::GetTimeRemainingText(TimeSpan t) {

@@ -1,6 +1,8 @@
 #include "UiSeasonChallengesScreen.h"
 
 #include "SeasonButtonScript.h"
+#include "SeasonTrack.h"
+#include "TierIncrementPopup.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
@@ -10,7 +12,6 @@
 #include "game/leagues/ChallengesFlag.h"
 #include "game/leagues/SeasonManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 
 #include <algorithm>
@@ -20,7 +21,6 @@ using namespace engine;
 REGISTER_COMPONENT(UiSeasonChallengesScreen)
 
 void UiSeasonChallengesScreen::OnEnable() {
-    m_tier = 0;
     ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &UiSeasonChallengesScreen::Init);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
                                                                                 &UiSeasonChallengesScreen::InitWith);
@@ -34,9 +34,7 @@ void UiSeasonChallengesScreen::OnEnable() {
 
 void UiSeasonChallengesScreen::InitWith(const std::string&) {
     Init();
-    const int tier = BackendDataManager::instance->usersSeasonProgression->data.milestone_details.current_milestone;
-    const int before = std::exchange(m_tier, tier);
-    if (before > 0 && before < tier) PopupManager::Instance->ShowToClose(ePopupName::TierIncrementPopup);
+    TierIncrementPopup::ShowIfReached();
 }
 
 void UiSeasonChallengesScreen::Init() {
@@ -63,16 +61,20 @@ void UiSeasonChallengesScreen::ShowTime() {
                         SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
 }
 
-void UiSeasonChallengesScreen::ChallengesButtonClicked() {
-    ChallangeButton->SetQuietly(true);
-    mainDataChallenges->SetActive(true);
-    rewardsTab->SetActive(false);
+void UiSeasonChallengesScreen::Open(Toggle& tab, const Object& panel) {
+    tab.SetQuietly(true);
+    for (const auto& each : {mainDataChallenges, rewardsTab, m_perksTab, m_leaderboardTab})
+        each->SetActive(&*each == &panel);
 }
 
-void UiSeasonChallengesScreen::RewardsButtonClicked() {
-    RewardButton->SetQuietly(true);
-    mainDataChallenges->SetActive(false);
-    rewardsTab->SetActive(true);
+void UiSeasonChallengesScreen::ChallengesButtonClicked() { Open(*ChallangeButton, *mainDataChallenges); }
+void UiSeasonChallengesScreen::RewardsButtonClicked() { Open(*RewardButton, *rewardsTab); }
+void UiSeasonChallengesScreen::PerksButtonClicked() { Open(*PerkButton, *m_perksTab); }
+void UiSeasonChallengesScreen::LeaderBoardButtonClicked() { Open(*LeaderBoardButton, *m_leaderboardTab); }
+
+void UiSeasonChallengesScreen::ShowNextReward() {
+    RewardsButtonClicked();
+    m_track->GoToNext();
 }
 
 void UiSeasonChallengesScreen::OpenSeasonPassScreen() {
