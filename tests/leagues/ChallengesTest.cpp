@@ -6,6 +6,8 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
+#include "game/partners/GPGSAchievementsManager.h"
+#include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/shell/PopupManager.h"
@@ -184,6 +186,11 @@ TEST_F(Challenges, ARaceAdvancesThemAll) {
     GameEventManager::Instance().PlayerGameOver.Raise();
     EXPECT_EQ(boosts->progress, 2);
     EXPECT_EQ(boosts->isCompleted, boosts->GetTarget() <= 2);
+    const int place = AllVehicleManager::SharedInstance()->m_allVehicleHelper->GetFinalPlace(player);
+    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_3_PLACES_IN_ANY_MODE),
+              place <= 3 ? 1 : 0);
+    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_1_PLACES_IN_ANY_MODE),
+              place == 1 ? 1 : 0);
     Run(0.5);
     Reload();
     EXPECT_EQ(boosts->progress, 2);

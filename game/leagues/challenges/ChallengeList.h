@@ -16,7 +16,7 @@ struct Challenge;
 class ChallengeList : public engine::Component {
 public:
     engine::Ref<engine::Rect> m_cards;
-    bool m_showsGain = false; // of the last race, and what advanced in it comes first
+    bool m_showsGain = false;                     // of the last race, and what advanced in it comes first
     std::string m_card = "Prefabs/ChallengeItem"; // its template
     FIELDS(m_cards, ("showsGain", m_showsGain), ("card", m_card))
 

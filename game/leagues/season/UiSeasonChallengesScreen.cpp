@@ -56,9 +56,16 @@ void UiSeasonChallengesScreen::Init() {
     rank_Text->SetText(std::to_string(tier));
 }
 
+// Who still looks when it ends wants to see the next one; by then the server's clock has come there, too.
 void UiSeasonChallengesScreen::ShowTime() {
+    constexpr double Grace = 3; // seconds
+    const TimeSpan left = SeasonManager::Instance().timeRemaining();
     endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
-                        SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
+                        SeasonButtonScript::GetTimeRemainingText(left));
+    const bool isOver = left.TotalSeconds() < -Grace;
+    if (isOver && !m_isOver)
+        OzyXManager::instance->FetchUsersSeasonProgression(SeasonManager::Instance().m_fetchSeasonStaticData->data.id);
+    m_isOver = isOver;
 }
 
 void UiSeasonChallengesScreen::Open(Toggle& tab, const Object& panel) {

@@ -39,4 +39,6 @@ private:
     void InitWith(const std::string&);
     void ShowTime();
     void Open(engine::Toggle& tab, const engine::Object& panel);
+
+    bool m_isOver = false; // the season
 };
