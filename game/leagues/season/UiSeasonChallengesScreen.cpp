@@ -14,8 +14,6 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/SceneController.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 REGISTER_COMPONENT(UiSeasonChallengesScreen)
@@ -42,18 +40,7 @@ void UiSeasonChallengesScreen::Init() {
     m_RewardsBadge->SetActive(SeasonButtonScript::IsRewardWaiting());
     m_ChallengeBadge->SetActive(SeasonButtonScript::IsChallengeWaiting());
     m_getNowButton->SetActive(!data.playerProfileData.data.has_season_pass);
-    if (!data.seasonStaticData || !data.usersSeasonProgression) return;
-    const auto& season = data.seasonStaticData->data;
-    seasonNameText->SetTerm(season.name);
-    const MilestoneDetails& progress = data.usersSeasonProgression->data.milestone_details;
-    if (season.milestones.empty()) return;
-    const int last = static_cast<int>(season.milestones.size());
-    const int tier = std::clamp(progress.current_milestone, 1, last);
-    const int score = progress.current_score, wanted = season.milestones[static_cast<std::size_t>(tier - 1)].flags;
-    tierProgressionFiller->m_fill =
-        wanted > 0 ? std::clamp(static_cast<float>(score) / static_cast<float>(wanted), 0.0f, 1.0f) : 0;
-    tier_Progression_Text->SetText(std::to_string(score) + "/" + std::to_string(wanted));
-    rank_Text->SetText(std::to_string(tier));
+    if (data.seasonStaticData) seasonNameText->SetTerm(data.seasonStaticData->data.name);
 }
 
 // Who still looks when it ends wants to see the next one; by then the server's clock has come there, too.
@@ -63,8 +50,8 @@ void UiSeasonChallengesScreen::ShowTime() {
     endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
                         SeasonButtonScript::GetTimeRemainingText(left));
     const bool isOver = left.TotalSeconds() < -Grace;
-    if (isOver && !m_isOver)
-        OzyXManager::instance->FetchUsersSeasonProgression(SeasonManager::Instance().m_fetchSeasonStaticData->data.id);
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && isOver && !m_isOver) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     m_isOver = isOver;
 }
 

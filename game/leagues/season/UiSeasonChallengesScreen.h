@@ -4,7 +4,6 @@
 
 namespace engine {
 class Label;
-class Shape;
 class Toggle;
 } // namespace engine
 
@@ -12,15 +11,14 @@ class SeasonTrack;
 
 class UiSeasonChallengesScreen : public UIScreen {
 public:
-    engine::Ref<engine::Label> seasonNameText, endsInText, tier_Progression_Text, rank_Text;
-    engine::Ref<engine::Shape> tierProgressionFiller;
+    engine::Ref<engine::Label> seasonNameText, endsInText;
     engine::Ref<engine::Object> m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab;
     engine::Ref<engine::Object> m_perksTab, m_leaderboardTab;
     engine::Ref<engine::Toggle> ChallangeButton, RewardButton, PerkButton, LeaderBoardButton;
     engine::Ref<SeasonTrack> m_track;
-    MORE_FIELDS(UIScreen, seasonNameText, endsInText, tier_Progression_Text, rank_Text, tierProgressionFiller,
-                m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab, m_perksTab,
-                m_leaderboardTab, ChallangeButton, RewardButton, PerkButton, LeaderBoardButton, m_track)
+    MORE_FIELDS(UIScreen, seasonNameText, endsInText, m_getNowButton, m_RewardsBadge, m_ChallengeBadge,
+                mainDataChallenges, rewardsTab, m_perksTab, m_leaderboardTab, ChallangeButton, RewardButton, PerkButton,
+                LeaderBoardButton, m_track)
     MORE_HANDLERS(UIScreen, ChallengesButtonClicked, RewardsButtonClicked, PerksButtonClicked, LeaderBoardButtonClicked,
                   ShowNextReward, OpenSeasonPassScreen)
 

@@ -13,4 +13,9 @@ void UiSeasonEndedScreen::OnEnable() {
     rewardsHolder->Show(tier && tier->season_end_rewards ? tier->season_end_rewards->reward_items : RewardItem());
 }
 
-void UiSeasonEndedScreen::ContinueButtonPressed() { SceneController::Instance->ShowScreen(eScreens::RaceRewardScreen); }
+// After a race its reward follows; whoever comes by a letter goes on into the season that runs.
+void UiSeasonEndedScreen::ContinueButtonPressed() {
+    SceneController& scenes = *SceneController::Instance;
+    scenes.ShowScreen(scenes.GetCurrentScene() == eScenes::MainMenu ? eScreens::SeasonChallengesScreen
+                                                                    : eScreens::RaceRewardScreen);
+}
