@@ -92,7 +92,9 @@ SeasonTime GetSeasonTime() {
     const double seconds = DaySeconds * Content::Get().economy.season_days;
     const int round = std::max(0, static_cast<int>((Now() - first).TotalSeconds() / seconds));
     const engine::DateTime start = first + engine::TimeSpan::FromSeconds(round * seconds);
-    return {round, start, start + engine::TimeSpan::FromSeconds(seconds)};
+    const auto& names = Content::Get().economy.season_names;
+    return {round, start, start + engine::TimeSpan::FromSeconds(seconds),
+            "KEY_SEASON_" + names.at(static_cast<std::size_t>(round) % names.size())};
 }
 
 const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id) {
@@ -114,6 +116,7 @@ void FollowSeason(Account& account) {
     account.Save("season", LastSeason{round});
     if (last < 0 || last > round) return; // a new player, or a new calendar
     EndSeason(account, last);
+    SendNews(account, "SEASON_OVER");
     SendNews(account, "SEASON_START");
 }
 
@@ -121,6 +124,8 @@ std::string WriteSeasonTime(const std::string& fileName, std::string file) {
     if (fileName == "season.json") {
         auto season = Read<FetchSeasonStaticData>(file);
         const SeasonTime time = GetSeasonTime();
+        season.data.name = time.name;
+        season.data.description = time.name + "_DESC";
         season.data.start_time = time.start.ToText();
         season.data.end_time = time.end.ToText();
         return engine::ToJson(season);

@@ -10,6 +10,7 @@ namespace service {
 struct SeasonTime {
     int round = 0; // from 0
     engine::DateTime start, end;
+    std::string name; // a text's key
 };
 SeasonTime GetSeasonTime(); // of the season that runs
 

@@ -7,8 +7,9 @@
 void FetchUsersSeasonProgressionManager::parseJson(const std::string& json) {
     auto reply = engine::FromJson<FetchUsersSeasonProgression>(json);
     if (!reply) return;
-    if (const auto end = engine::DateTime::Parse(reply->data.season_end_time))
-        SeasonManager::Instance().dt_endTime = *end;
-    BackendDataManager::instance->usersSeasonProgression = *std::move(reply);
+    SeasonManager::Instance().Follow(reply->data);
+    BackendDataManager& held = *BackendDataManager::instance;
+    if (held.seasonStaticData) held.seasonStaticData = SeasonManager::Instance().m_fetchSeasonStaticData;
+    held.usersSeasonProgression = *std::move(reply);
     usersSeasonProgressionFetchedEvent.Raise("");
 }

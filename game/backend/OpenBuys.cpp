@@ -8,5 +8,5 @@ const std::string& OpenBuys::GetId(const std::string& what) {
 }
 
 void OpenBuys::Fail(const std::string& what, int code) {
-    if (code > OzyX::ResopnseCode::ERR_SERVER_ERROR && code < OzyX::ResopnseCode::TIME_OUT) Settle(what);
+    if (OzyX::ResopnseCode::IsRefusal(code)) Settle(what);
 }

@@ -156,7 +156,8 @@ public:
     void Campaign_GetEnergy(Success<CampaignEnergy> success, Failure failure);
     void SetUsersChallengeProgression(Done success, const std::string& challengeId, float progression,
                                       bool isCompleted);
-    void SetUsersChallengeProgression(Done success, const std::vector<UsersChallengeProgression>& ucp);
+    void SetUsersChallengeProgression(Done success, const std::vector<UsersChallengeProgression>& ucp,
+                                      Failure failure = {});
 
     int m_apiRetryCount = 3;
 

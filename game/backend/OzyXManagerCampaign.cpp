@@ -90,11 +90,13 @@ void OzyXManager::SetUsersChallengeProgression(Done success, const std::string& 
     SetUsersChallengeProgression(std::move(success), {{challengeId, progression, isCompleted}});
 }
 
-void OzyXManager::SetUsersChallengeProgression(Done success, const std::vector<UsersChallengeProgression>& ucp) {
+void OzyXManager::SetUsersChallengeProgression(Done success, const std::vector<UsersChallengeProgression>& ucp,
+                                               Failure failure) {
     ServerCall{.event = "SetUsersChallengeProgression", .body = engine::ToJson(ucp)}.Send(
         [this, success = std::move(success)](const std::string& json) {
             sucp->parseJson(json);
             if (success) success();
             return true;
-        });
+        },
+        std::move(failure));
 }

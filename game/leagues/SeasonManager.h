@@ -4,6 +4,8 @@
 
 #include <memory>
 
+struct FetchUsersSeasonProgressionData;
+
 // The current season, from its file.
 class SeasonManager {
 public:
@@ -15,7 +17,9 @@ public:
     engine::DateTime dt_endTime; // UTC
 
     void SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId);
+    void Follow(const FetchUsersSeasonProgressionData& now); // into the next season
     engine::TimeSpan timeRemaining() const {
         return dt_endTime - engine::DateTime::UtcNow();
-    } // negative once it is over
+    }                                               // negative once it is over
+    engine::TimeSpan GetTimeToWeek(int week) const; // that has not begun yet; from 1
 };

@@ -35,8 +35,8 @@ struct FetchUsersSeasonProgressionData {
     std::string day;
     std::string week;
     bool new_user = false;
-    std::string season_end_time; // a game that runs on into the next season learns of it here
-    FIELDS(challenges, milestone_details, day, week, new_user, season_end_time)
+    std::string season_name, season_end_time; // a game that runs on into the next season learns of it here
+    FIELDS(challenges, milestone_details, day, week, new_user, season_name, season_end_time)
 };
 
 struct FetchUsersSeasonProgression {

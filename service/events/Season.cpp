@@ -67,7 +67,9 @@ FetchUsersSeasonProgressionData DescribeSeason(const Account& account) {
     data.day = std::to_string(today.day);
     data.week = std::to_string(today.week);
     data.new_user = today.isNewPlayer;
-    data.season_end_time = GetSeasonTime().end.ToText();
+    const SeasonTime season = GetSeasonTime();
+    data.season_name = season.name;
+    data.season_end_time = season.end.ToText();
     for (const auto* each : GetChallenges(today, today.day))
         data.challenges.push_back(Describe(each->id, account.Load<ChallengeProgress>("challenge", each->id)));
 

@@ -121,6 +121,7 @@ TEST_F(SeasonTest, TheServedFilesTellItsDates) {
     EXPECT_EQ(season.start_time, "2026-01-29T00:00:00Z");
     EXPECT_EQ(season.end_time, "2026-02-26T00:00:00Z");
     EXPECT_EQ(season.milestones.size(), m_season.milestones.size());
+    EXPECT_EQ(season.name, "KEY_SEASON_SALT_AND_THUNDER") << "the second of the list";
     const std::string versions = read("master_config.json");
     Pass(27 * 24);
     EXPECT_EQ(read("master_config.json"), versions);

@@ -2,9 +2,12 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
+#include "game/partners/GPGSAchievementsManager.h"
+#include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/shell/PopupManager.h"
@@ -129,6 +132,33 @@ TEST_F(Challenges, AreKeptByTheServiceAndPayOnce) {
     EXPECT_TRUE(visits->isClaimed);
 }
 
+TEST_F(Challenges, AnAnswerOlderThanTheLastReportTakesNothingBack) {
+    Start();
+    const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY");
+    visits->challengeData.x_value = "3";
+    const auto before = BackendDataManager::instance->usersSeasonProgression;
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
+    BackendDataManager::instance->usersSeasonProgression = before;
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Raise("");
+    EXPECT_EQ(visits->progress, 1);
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
+    EXPECT_EQ(visits->progress, 2);
+}
+
+TEST_F(Challenges, AReportThatGotLostArrivesWithTheNextAnswer) {
+    Start();
+    const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY");
+    StopService();
+    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY, visits->GetTarget());
+    EXPECT_TRUE(visits->isCompleted);
+    Run(10); // with all that it tries
+    StartService();
+    ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
+    Reload(); // the report goes out after this answer
+    Reload();
+    EXPECT_EQ(visits->progress, visits->GetTarget()) << "known to the service";
+}
+
 TEST_F(Challenges, ARaceAdvancesThemAll) {
     Start();
     const auto boosts = Find("USE_TURBO_X_TIMES");
@@ -156,6 +186,11 @@ TEST_F(Challenges, ARaceAdvancesThemAll) {
     GameEventManager::Instance().PlayerGameOver.Raise();
     EXPECT_EQ(boosts->progress, 2);
     EXPECT_EQ(boosts->isCompleted, boosts->GetTarget() <= 2);
+    const int place = AllVehicleManager::SharedInstance()->m_allVehicleHelper->GetFinalPlace(player);
+    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_3_PLACES_IN_ANY_MODE),
+              place <= 3 ? 1 : 0);
+    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_1_PLACES_IN_ANY_MODE),
+              place == 1 ? 1 : 0);
     Run(0.5);
     Reload();
     EXPECT_EQ(boosts->progress, 2);

@@ -4,6 +4,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/shell/PopupManager.h"
+#include "service/Clock.h"
 #include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
@@ -14,9 +15,14 @@ namespace {
 class SeasonScreenTest : public GameTest {
 protected:
     SeasonScreenTest() {
+        service::ReadMachineClock = [] { return DateTime(2026, 2, 6, 8); }; // the ninth day of a season
         GoHome();
         SetScore(160); // as after some days of the season
         BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
+    }
+    ~SeasonScreenTest() override {
+        Http::Get().WaitForAll(60);
+        service::ReadMachineClock = &DateTime::UtcNow;
     }
     void SetScore(int score) {     // two tiers need 150
         Http::Get().WaitForAll(2); // a request under way would write the old one back
@@ -98,6 +104,26 @@ TEST_F(SeasonScreenTest, TheNextTierShowsItself) {
     ASSERT_TRUE(Shows(ePopupName::TierIncrementPopup));
     Press("Continue");
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
+TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
+    OpenSeason();
+    Press("Tabs/Challenges");
+    const Object& panel =
+        *ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)->GetObject().Find("ChallengesPanel/Weeks");
+    const Object &tabs = *panel.Find("Weeks/Tabs"), &cards = *panel.Find("Challenges/List/Cards"), &locked = *panel.Find("Locked/Text");
+    ASSERT_EQ(tabs.GetChildCount(), 5u);
+    for (std::size_t week = 0; week < 5; ++week)
+        EXPECT_EQ(tabs.GetChild(week).Find("Lock")->IsActive(), week > 2) << week;
+    Press("Weeks/Left"); // there is nothing before today
+    for (int week = 0; week < 5; ++week) {
+        EXPECT_EQ(locked.IsActive(), week > 2) << week;
+        EXPECT_EQ(cards.GetChildCount(), week > 2 ? 0 : 3) << week;
+        Press("Weeks/Right");
+    }
+    Press("Premium");
+    EXPECT_FALSE(locked.IsActive());
+    EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
 }
 
 TEST(SeasonTime, IsWrittenWithItsTwoOrThreeLargestParts) {

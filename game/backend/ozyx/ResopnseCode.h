@@ -20,6 +20,9 @@ inline constexpr int ERR_DUPLICATE_SESSION = 1000011;
 inline constexpr int ERR_SERIALIZATION_ERROR = 1000098;
 inline constexpr int ERR_SERVER_ERROR = 1000099;
 
+// What the server says of the request itself, and would say again.
+constexpr bool IsRefusal(int code) { return code > ERR_SERVER_ERROR && code < TIME_OUT; }
+
 // Profile
 inline constexpr int ERR_NO_PROFILE = 1100001;
 inline constexpr int ERR_INVALID_MODE = 1100002;

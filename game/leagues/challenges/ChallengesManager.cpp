@@ -8,7 +8,9 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/ChallengesFlag.h"
+#include "game/leagues/SeasonManager.h"
 #include "game/shell/SceneController.h"
 
 #include <algorithm>
@@ -20,30 +22,50 @@ REGISTER_COMPONENT(ChallengesManager)
 void Challenge::SetProgress(float value) { progressDifference = value - std::exchange(progress, value); }
 float Challenge::GetTarget() const { return ParseFloat(challengeData.x_value); }
 
+bool Challenge::CanBeCollected() const {
+    return isCompleted && !isClaimed &&
+           (!challengeData.is_premium || BackendDataManager::instance->playerProfileData.data.has_season_pass);
+}
+
 void ChallengesManager::OnCreate() {
     if (!ClaimInstance(Instance)) return;
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Add(this,
                                                                                &ChallengesManager::TakeProgression);
 }
 
-// The list stays as it was made while the game runs: past midnight, the former day's can still be finished.
 void ChallengesManager::TakeProgression(const std::string&) {
-    const auto& season = BackendDataManager::instance->seasonStaticData;
-    if (season && m_season != season) Init();
+    if (!BackendDataManager::instance->seasonStaticData) return;
+    if (m_seasonEnd != SeasonManager::Instance().dt_endTime) ForgetSeason();
+    Init();
     UpdateChallengesProgressionAsPerServer();
+    if (!m_unsent.empty()) Send(std::exchange(m_unsent, {})); // the server can be reached again
+}
+
+// The next one may have the same challenges, and they begin at nothing.
+void ChallengesManager::ForgetSeason() {
+    m_seasonEnd = SeasonManager::Instance().dt_endTime;
+    activeChallenges.clear();
+    challengeProgressDifference.clear();
+    m_unsent.clear();
 }
 
 void ChallengesManager::Init() {
-    m_season = BackendDataManager::instance->seasonStaticData;
-    const SeasonChallenges& lists = m_season->data.challenges;
+    const SeasonChallenges& lists = BackendDataManager::instance->seasonStaticData->data.challenges;
     const FetchUsersSeasonProgressionData& now = BackendDataManager::instance->usersSeasonProgression->data;
-    activeChallenges.clear();
-    challengeProgressDifference.clear();
-    const auto add = [this](const auto& list, int week) {
-        for (const auto& each : list.challenges) activeChallenges.push_back(std::make_shared<Challenge>(each, week));
+    const auto known = std::exchange(activeChallenges, {});
+    const auto add = [&](const auto& list, int week) {
+        for (const auto& each : list.challenges) {
+            const auto same =
+                std::ranges::find(known, each.id, [](const auto& challenge) { return challenge->challengeData.id; });
+            activeChallenges.push_back(same != known.end() ? *same : std::make_shared<Challenge>(each, week));
+        }
     };
     for (const DailyChallenge& list : now.new_user ? lists.new_user_challenges : lists.daily_challenges)
         if (list.day == now.day) add(list, 0);
+    // Past midnight, the former day's can still be finished and collected while the game runs.
+    for (const auto& each : known)
+        if (each->week == 0 && !each->isClaimed && !GetActiveChallengeDetails(each->challengeData.id))
+            activeChallenges.push_back(each);
     int week = 0;
     for (const WeeklyChallenge& list : lists.weekly_challenges) {
         ++week;
@@ -51,14 +73,15 @@ void ChallengesManager::Init() {
     }
 }
 
+// Within a season all of it only grows. An answer may be older than our last report, and knows whole numbers only: what
+// is less than we have takes nothing back.
 void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
     for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
         if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
-            // The server holds whole numbers: a kilometre that has only begun must not be lost here.
-            if (known.progression != static_cast<int>(challenge->progress))
-                challenge->SetProgress(static_cast<float>(known.progression));
-            challenge->isCompleted = known.is_completed;
-            challenge->isClaimed = known.is_claimed;
+            const auto progress = static_cast<float>(known.progression);
+            if (progress > challenge->progress) challenge->SetProgress(progress);
+            challenge->isCompleted |= known.is_completed;
+            challenge->isClaimed |= known.is_claimed;
         }
 }
 
@@ -124,7 +147,15 @@ void ChallengesManager::AppendProgress(const std::shared_ptr<Challenge>& aChalle
 }
 
 void ChallengesManager::Send(const Batch& ucp) {
-    OzyXManager::instance->SetUsersChallengeProgression(IfAlive(this, [this] { OnSuccessChallengeUpdate(); }), ucp);
+    OzyXManager::instance->SetUsersChallengeProgression(IfAlive(this, [this] { OnSuccessChallengeUpdate(); }), ucp,
+                                                        IfAlive(this, [this, ucp, season = m_seasonEnd](int code) {
+                                                            if (season == m_seasonEnd) KeepUnsent(ucp, code);
+                                                        }));
+}
+
+// To report one twice, or an older state after a newer one, does no harm: the server keeps the most.
+void ChallengesManager::KeepUnsent(const Batch& ucp, int code) {
+    if (!OzyX::ResopnseCode::IsRefusal(code)) m_unsent.insert(m_unsent.end(), ucp.begin(), ucp.end());
 }
 
 void ChallengesManager::OnSuccessChallengeUpdate() const {

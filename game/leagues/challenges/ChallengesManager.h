@@ -3,6 +3,7 @@
 // goes to the server.
 #include "ChallengeId.h"
 #include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
 #include "game/records/SeasonData.h"
 #include "game/records/UsersChallengeProgression.h"
 
@@ -19,6 +20,7 @@ struct Challenge {
 
     void SetProgress(float value);
     float GetTarget() const;
+    bool CanBeCollected() const; // some want the season pass
 };
 
 class ChallengesManager : public engine::Component {
@@ -41,12 +43,15 @@ public:
 
 private:
     void TakeProgression(const std::string&);
+    void ForgetSeason();
     void Init();
     void UpdateChallengesProgressionAsPerServer();
     using Batch = std::vector<UsersChallengeProgression>;
     void AppendProgress(const std::shared_ptr<Challenge>& aChallenge, float aProgress, Batch& ucp);
     void Send(const Batch& ucp);
+    void KeepUnsent(const Batch& ucp, int code);
     void OnSuccessChallengeUpdate() const;
 
-    std::shared_ptr<const FetchSeasonStaticData> m_season; // that the list was made from
+    engine::DateTime m_seasonEnd; // of the season that the list is of
+    Batch m_unsent;               // reports that did not reach the server
 };

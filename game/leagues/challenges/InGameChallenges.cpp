@@ -7,6 +7,7 @@
 #include "game/combat/Character.h"
 #include "game/combat/RPGStats.h"
 #include "game/combat/abilities/WeaponHandler.h"
+#include "game/partners/GPGSAchievementsManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -100,10 +101,20 @@ void InGameChallenges::OnOpponentDamage(const RPGStats& hit) {
     victims.abilityReceived += hit.damageType == Damage_Type::Ability;
 }
 
+void InGameChallenges::OnSuccessfullAbility(Vask_Combat::BaseAttack*) {
+    ++successfullAbilityNum;
+    GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::EXECUTE_ANY_ABILITY_50_TIMES_IN_ANY_MODE, 1);
+}
+
 void InGameChallenges::OnGameOver() {
     if (!ChallengesManager::Instance) return;
     SetGameOverValues();
     ChallengesManager::Instance->UpdateChallengeData(*this);
+    const int place = ParseInt(m_InGameChallengeDictionary[GAME_CHALLENGES::eRank]);
+    for (const auto& [last, achievement] : {std::pair{3, ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_3_PLACES_IN_ANY_MODE},
+                                            {2, ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_2_PLACES_IN_ANY_MODE},
+                                            {1, ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_1_PLACES_IN_ANY_MODE}})
+        if (place <= last) GPGSAchievementsManager::UpdateAchievements(achievement, 1);
 }
 
 void InGameChallenges::SetGameOverValues() {

@@ -49,7 +49,7 @@ private:
     void OnBoost() { ++numberOfTimeTurboUsed; }
     void OnObstacle() { ++hitWithObstacle; }
     void OnWeapon(engine::Object*) { ++weaponUsedNumber; }
-    void OnSuccessfullAbility(Vask_Combat::BaseAttack*) { ++successfullAbilityNum; }
+    void OnSuccessfullAbility(Vask_Combat::BaseAttack*);
     void OnPickUp(PickUps* pickUp) { ++pickupTypeNumDic[pickUp->values.pickUpType]; }
 
     engine::Ref<Vehicle> m_playerVehicle;

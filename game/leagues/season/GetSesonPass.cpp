@@ -19,8 +19,11 @@ void GetSesonPass::OnEnable() {
 void GetSesonPass::Refresh(const std::string&) {
     const auto& data = BackendDataManager::instance;
     const bool hasPass = data && data->playerProfileData.data.has_season_pass;
-    FindColour(ChallengesFlag::AreChallengesOpen() ? "gold" : "faint", m_battlePassImage->m_colour);
-    m_activeOrBuyText->SetTerm(hasPass ? "SEASON_PASS_ACTIVE" : "HOME_PASS");
+    const bool isOpen = ChallengesFlag::AreChallengesOpen();
+    FindColour(isOpen ? "gold" : "faint", m_battlePassImage->m_colour);
+    m_activeOrBuyText->GetObject().SetActive(isOpen);
+    m_activeOrBuyText->SetTerm(hasPass ? "SEASON_PASS_ACTIVE" : "SEASON_PASS_BUY");
+    FindColour(hasPass ? "green" : "goldLight", m_activeOrBuyText->m_colour);
     m_openSeasonPassPanel->SetInteractable(!hasPass);
 }
 

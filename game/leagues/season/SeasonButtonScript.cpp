@@ -8,6 +8,7 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/ChallengesFlag.h"
+#include "game/leagues/SeasonManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/shell/SceneController.h"
 
@@ -22,6 +23,7 @@ void SeasonButtonScript::OnEnable() {
     FindColour(ChallengesFlag::AreChallengesOpen() ? "white" : "faint", m_toBeGreyed->m_colour);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
     ShowBadge();
+    Invoke(&SeasonButtonScript::ShowTime, 0, 1);
     // The start has just asked for the progression; whoever returns may have moved on.
     const auto& season = BackendDataManager::instance->seasonStaticData;
     if (season && Preferences::Get().GetInt("HOME_SCREEN_FIRST_TIME") == 0)
@@ -31,6 +33,10 @@ void SeasonButtonScript::OnEnable() {
 
 void SeasonButtonScript::ShowBadge(const std::string&) {
     m_Badge->SetActive(IsRewardWaiting() || IsChallengeWaiting());
+}
+
+void SeasonButtonScript::ShowTime() {
+    timerTxt->SetText(GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
 }
 
 void SeasonButtonScript::OnBtnClicked() {
@@ -47,13 +53,9 @@ bool SeasonButtonScript::IsRewardWaiting() {
 }
 
 bool SeasonButtonScript::IsChallengeWaiting() {
-    const auto& data = BackendDataManager::instance;
     const auto& manager = ChallengesManager::Instance;
-    if (!data || !manager) return false;
-    const bool hasPass = data->playerProfileData.data.has_season_pass;
-    return std::ranges::any_of(manager->activeChallenges, [&](const auto& each) {
-        return each->isCompleted && !each->isClaimed && (hasPass || !each->challengeData.is_premium);
-    });
+    return BackendDataManager::instance && manager &&
+           std::ranges::any_of(manager->activeChallenges, [](const auto& each) { return each->CanBeCollected(); });
 }
 
 std::string SeasonButtonScript::GetTimeRemainingText(TimeSpan t) {

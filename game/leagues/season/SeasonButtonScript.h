@@ -6,17 +6,20 @@
 
 namespace engine {
 class Icon;
-}
+class Label;
+} // namespace engine
 
 class SeasonButtonScript : public engine::Component {
 public:
     engine::Ref<engine::Icon> m_toBeGreyed;
     engine::Ref<engine::Object> m_Badge; // something can be claimed
-    FIELDS(m_toBeGreyed, m_Badge)
+    engine::Ref<engine::Label> timerTxt;
+    FIELDS(m_toBeGreyed, m_Badge, timerTxt)
     HANDLERS(OnBtnClicked)
 
     void OnBtnClicked();
     void OnEnable() override;
+    void OnDisable() override { CancelInvoke(); }
 
     static std::string GetTimeRemainingText(engine::TimeSpan t);
     static bool IsRewardWaiting(); // for everybody, on a tier that is reached
@@ -24,4 +27,5 @@ public:
 
 private:
     void ShowBadge(const std::string& = {});
+    void ShowTime();
 };

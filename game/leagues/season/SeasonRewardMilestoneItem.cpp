@@ -79,7 +79,6 @@ void SeasonRewardMilestoneItem::Claim(bool isPremium) {
     const RewardItem& reward = isPremium ? tier->season_pass_reward.reward_items : tier->base_reward.reward_items;
     const auto onClaimed = [reward, isPremium, then = m_OnSuccessClaim] {
         ShowClaimed(reward, isPremium);
-        ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
         if (then) then();
     };
     auto showAgain = IfAlive(this, [this, level] {

@@ -3,6 +3,7 @@
 #include "SeasonRewardMilestoneItem.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
+#include "engine/interface/Tween.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ClaimMilestoneRewardsManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
@@ -15,6 +16,8 @@ REGISTER_COMPONENT(SeasonTrack)
 
 namespace {
 
+constexpr int Ahead = 4; // tiers, from where the track glides to the player's when it opens
+
 // The part of a tier's strip that is behind the player. The strip's middle is where the tier is reached.
 float FindWay(const std::vector<Milestone>& tiers, std::size_t index, int score) {
     const auto reached = [&](std::size_t tier) {
@@ -25,18 +28,18 @@ float FindWay(const std::vector<Milestone>& tiers, std::size_t index, int score)
     return std::clamp(reached(index) - 0.5f, 0.0f, 0.5f) + std::clamp(reached(index + 1), 0.0f, 0.5f);
 }
 
-// The first reward that waits, or else the tier that the player is in.
-int FindPlace(const MilestoneDetails& progress) {
+} // namespace
+
+int SeasonTrack::FindPlace(const MilestoneDetails& progress) {
     const auto& tiers = progress.milestones;
     const auto waiting = std::ranges::find_if(
         tiers, [](const auto& tier) { return tier.can_claim_base_reward || tier.can_claim_premium_reward; });
-    return waiting != tiers.end() ? static_cast<int>(waiting - tiers.begin()) : progress.current_milestone - 1;
+    return waiting != tiers.end() ? static_cast<int>(waiting - tiers.begin())
+                                  : std::max(progress.current_milestone, 1) - 1;
 }
 
-} // namespace
-
 void SeasonTrack::OnEnable() {
-    m_isPlaced = false;
+    m_place = -1;
     scroll->m_fill = [this](Object& row, int index) { ShowTier(row, index); };
     ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &SeasonTrack::Refresh);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonTrack::RefreshWith);
@@ -47,10 +50,28 @@ void SeasonTrack::Refresh() {
     const BackendDataManager& data = *BackendDataManager::instance;
     if (!data.seasonStaticData || !data.usersSeasonProgression) return;
     const MilestoneDetails& progress = data.usersSeasonProgression->data.milestone_details;
-    scroll->SetRowCount(
-        static_cast<int>(std::min(data.seasonStaticData->data.milestones.size(), progress.milestones.size())));
+    const int count =
+        static_cast<int>(std::min(data.seasonStaticData->data.milestones.size(), progress.milestones.size()));
+    scroll->SetRowCount(count - 1);
     scroll->RefreshVisible();
-    if (!std::exchange(m_isPlaced, true)) scroll->ShowRow(FindPlace(progress));
+    if (count > 0) ShowTier(*m_last, count - 1);
+    const int last = count - 2; // that moves
+    const int before = std::exchange(m_place, std::min(FindPlace(progress), last));
+    if (before < 0) scroll->ShowRow(std::min(m_place + Ahead, last)); // who sees what comes wants to go on
+    if (before != m_place) GoToNext();
+}
+
+void SeasonTrack::GoToNext() {
+    constexpr double Seconds = 0.6;
+    const float from = scroll->GetPosition().x;
+    scroll->ShowRow(m_place);
+    const float to = scroll->GetPosition().x;
+    const auto glide = [this](float x) {
+        if (scroll->IsDragged()) Tween::Cancel(GetObject());
+        else scroll->SetPosition({x, 0});
+    };
+    Tween::Cancel(GetObject());
+    Tween::Number(GetObject(), from, to, Seconds, glide, {.ease = Ease::OutQuad});
 }
 
 void SeasonTrack::ShowTier(Object& row, int index) const {

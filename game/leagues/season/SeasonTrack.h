@@ -1,5 +1,7 @@
 #pragma once
-// All tiers of the season side by side, with the player's way along them. "Prefabs/SeasonTrack" in a layout.
+// All tiers of the season side by side, with the player's way along them. The last one stands still at the end, so that
+// everybody sees where it leads.
+// "Prefabs/SeasonTrack" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -7,10 +9,16 @@ namespace engine {
 class RowList;
 }
 
+struct MilestoneDetails;
+
 class SeasonTrack : public engine::Component {
 public:
     engine::Ref<engine::RowList> scroll;
-    FIELDS(scroll)
+    engine::Ref<engine::Object> m_last;
+    FIELDS(scroll, m_last)
+
+    static int FindPlace(const MilestoneDetails& progress); // of the reward that waits, or else comes next
+    void GoToNext();
 
     void OnEnable() override;
 
@@ -19,5 +27,5 @@ private:
     void RefreshWith(const std::string&) { Refresh(); }
     void ShowTier(engine::Object& row, int index) const;
 
-    bool m_isPlaced = false; // at the tier that matters now
+    int m_place = -1; // that was shown last
 };

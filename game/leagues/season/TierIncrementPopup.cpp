@@ -1,28 +1,28 @@
 #include "TierIncrementPopup.h"
 
+#include "TierIncrement.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RewardRow.h"
+#include "game/shell/PopupManager.h"
 
 using namespace engine;
 
 REGISTER_COMPONENT(TierIncrementPopup)
 
-void TierIncrementPopup::OnEnable() {
-    const BackendDataManager& data = *BackendDataManager::instance;
-    const bool hasPass = data.playerProfileData.data.has_season_pass;
-    getTheseAdditionalRewardsText->SetTerm(hasPass ? "MILESTONE_SCREEN_WITHGOLDPASS_TEXT"
-                                                   : "TIERINCREASEDSCREEN_GET_BONUS");
-    if (!data.seasonStaticData || !data.usersSeasonProgression) return;
-    const int tier = data.usersSeasonProgression->data.milestone_details.current_milestone;
-    tierFromText->SetText(std::to_string(tier - 1));
-    tierToText->SetText(std::to_string(tier));
-    const auto& tiers = data.seasonStaticData->data.milestones;
-    const auto completed = static_cast<std::size_t>(tier - 2);
-    if (completed >= tiers.size()) return;
-    m_normalReward->Show(tiers[completed].base_reward.reward_items);
-    m_seasonPassReward->Show(tiers[completed].season_pass_reward.reward_items);
-    AnalyticsHandlerHelper::Seasonpass_Tier_Up();
+bool TierIncrementPopup::ShowIfReached() {
+    constexpr const char *SeenSeason = "TierSeenSeason", *SeenTiers = "TiersSeen";
+    const auto& progression = BackendDataManager::instance->usersSeasonProgression;
+    if (!progression) return false;
+    const int reached = TierIncrement::CountReached();
+    Preferences& seen = Preferences::Get();
+    const std::string& season = progression->data.season_end_time; // each has its own
+    const std::string before = seen.GetText(SeenSeason);
+    const int known = before == season ? seen.GetInt(SeenTiers) : before.empty() ? reached : 0;
+    seen.SetText(SeenSeason, season);
+    seen.SetInt(SeenTiers, reached);
+    if (reached <= known) return false;
+    PopupManager::Instance->ShowToClose(ePopupName::TierIncrementPopup);
+    return true;
 }

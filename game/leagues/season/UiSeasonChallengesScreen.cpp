@@ -1,6 +1,8 @@
 #include "UiSeasonChallengesScreen.h"
 
 #include "SeasonButtonScript.h"
+#include "SeasonTrack.h"
+#include "TierIncrementPopup.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
@@ -10,17 +12,13 @@
 #include "game/leagues/ChallengesFlag.h"
 #include "game/leagues/SeasonManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
-
-#include <algorithm>
 
 using namespace engine;
 
 REGISTER_COMPONENT(UiSeasonChallengesScreen)
 
 void UiSeasonChallengesScreen::OnEnable() {
-    m_tier = 0;
     ClaimMilestoneRewardsManager::dataUpdatedEvent.Hear(this, &UiSeasonChallengesScreen::Init);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
                                                                                 &UiSeasonChallengesScreen::InitWith);
@@ -34,9 +32,7 @@ void UiSeasonChallengesScreen::OnEnable() {
 
 void UiSeasonChallengesScreen::InitWith(const std::string&) {
     Init();
-    const int tier = BackendDataManager::instance->usersSeasonProgression->data.milestone_details.current_milestone;
-    const int before = std::exchange(m_tier, tier);
-    if (before > 0 && before < tier) PopupManager::Instance->ShowToClose(ePopupName::TierIncrementPopup);
+    TierIncrementPopup::ShowIfReached();
 }
 
 void UiSeasonChallengesScreen::Init() {
@@ -44,35 +40,35 @@ void UiSeasonChallengesScreen::Init() {
     m_RewardsBadge->SetActive(SeasonButtonScript::IsRewardWaiting());
     m_ChallengeBadge->SetActive(SeasonButtonScript::IsChallengeWaiting());
     m_getNowButton->SetActive(!data.playerProfileData.data.has_season_pass);
-    if (!data.seasonStaticData || !data.usersSeasonProgression) return;
-    const auto& season = data.seasonStaticData->data;
-    seasonNameText->SetTerm(season.name);
-    const MilestoneDetails& progress = data.usersSeasonProgression->data.milestone_details;
-    if (season.milestones.empty()) return;
-    const int last = static_cast<int>(season.milestones.size());
-    const int tier = std::clamp(progress.current_milestone, 1, last);
-    const int score = progress.current_score, wanted = season.milestones[static_cast<std::size_t>(tier - 1)].flags;
-    tierProgressionFiller->m_fill =
-        wanted > 0 ? std::clamp(static_cast<float>(score) / static_cast<float>(wanted), 0.0f, 1.0f) : 0;
-    tier_Progression_Text->SetText(std::to_string(score) + "/" + std::to_string(wanted));
-    rank_Text->SetText(std::to_string(tier));
+    if (data.seasonStaticData) seasonNameText->SetTerm(data.seasonStaticData->data.name);
 }
 
+// Who still looks when it ends wants to see the next one; by then the server's clock has come there, too.
 void UiSeasonChallengesScreen::ShowTime() {
+    constexpr double Grace = 3; // seconds
+    const TimeSpan left = SeasonManager::Instance().timeRemaining();
     endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
-                        SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
+                        SeasonButtonScript::GetTimeRemainingText(left));
+    const bool isOver = left.TotalSeconds() < -Grace;
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && isOver && !m_isOver) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
+    m_isOver = isOver;
 }
 
-void UiSeasonChallengesScreen::ChallengesButtonClicked() {
-    ChallangeButton->SetQuietly(true);
-    mainDataChallenges->SetActive(true);
-    rewardsTab->SetActive(false);
+void UiSeasonChallengesScreen::Open(Toggle& tab, const Object& panel) {
+    tab.SetQuietly(true);
+    for (const auto& each : {mainDataChallenges, rewardsTab, m_perksTab, m_leaderboardTab})
+        each->SetActive(&*each == &panel);
 }
 
-void UiSeasonChallengesScreen::RewardsButtonClicked() {
-    RewardButton->SetQuietly(true);
-    mainDataChallenges->SetActive(false);
-    rewardsTab->SetActive(true);
+void UiSeasonChallengesScreen::ChallengesButtonClicked() { Open(*ChallangeButton, *mainDataChallenges); }
+void UiSeasonChallengesScreen::RewardsButtonClicked() { Open(*RewardButton, *rewardsTab); }
+void UiSeasonChallengesScreen::PerksButtonClicked() { Open(*PerkButton, *m_perksTab); }
+void UiSeasonChallengesScreen::LeaderBoardButtonClicked() { Open(*LeaderBoardButton, *m_leaderboardTab); }
+
+void UiSeasonChallengesScreen::ShowNextReward() {
+    RewardsButtonClicked();
+    m_track->GoToNext();
 }
 
 void UiSeasonChallengesScreen::OpenSeasonPassScreen() {

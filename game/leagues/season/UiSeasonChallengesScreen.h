@@ -4,23 +4,29 @@
 
 namespace engine {
 class Label;
-class Shape;
 class Toggle;
 } // namespace engine
 
+class SeasonTrack;
+
 class UiSeasonChallengesScreen : public UIScreen {
 public:
-    engine::Ref<engine::Label> seasonNameText, endsInText, tier_Progression_Text, rank_Text;
-    engine::Ref<engine::Shape> tierProgressionFiller;
+    engine::Ref<engine::Label> seasonNameText, endsInText;
     engine::Ref<engine::Object> m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab;
-    engine::Ref<engine::Toggle> ChallangeButton, RewardButton;
-    MORE_FIELDS(UIScreen, seasonNameText, endsInText, tier_Progression_Text, rank_Text, tierProgressionFiller,
-                m_getNowButton, m_RewardsBadge, m_ChallengeBadge, mainDataChallenges, rewardsTab, ChallangeButton,
-                RewardButton)
-    MORE_HANDLERS(UIScreen, ChallengesButtonClicked, RewardsButtonClicked, OpenSeasonPassScreen)
+    engine::Ref<engine::Object> m_perksTab, m_leaderboardTab;
+    engine::Ref<engine::Toggle> ChallangeButton, RewardButton, PerkButton, LeaderBoardButton;
+    engine::Ref<SeasonTrack> m_track;
+    MORE_FIELDS(UIScreen, seasonNameText, endsInText, m_getNowButton, m_RewardsBadge, m_ChallengeBadge,
+                mainDataChallenges, rewardsTab, m_perksTab, m_leaderboardTab, ChallangeButton, RewardButton, PerkButton,
+                LeaderBoardButton, m_track)
+    MORE_HANDLERS(UIScreen, ChallengesButtonClicked, RewardsButtonClicked, PerksButtonClicked, LeaderBoardButtonClicked,
+                  ShowNextReward, OpenSeasonPassScreen)
 
     void ChallengesButtonClicked();
     void RewardsButtonClicked();
+    void PerksButtonClicked();
+    void LeaderBoardButtonClicked();
+    void ShowNextReward();
     void OpenSeasonPassScreen();
 
     void OnEnable() override;
@@ -30,6 +36,7 @@ private:
     void Init();
     void InitWith(const std::string&);
     void ShowTime();
+    void Open(engine::Toggle& tab, const engine::Object& panel);
 
-    int m_tier = 0; // that the player has seen; 0 until the server has told it
+    bool m_isOver = false; // the season
 };

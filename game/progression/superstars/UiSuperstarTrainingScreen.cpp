@@ -13,6 +13,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/partners/GPGSAchievementsManager.h"
 #include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/MainMenu3dController.h"
@@ -211,6 +212,7 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
         AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade");
         ChallengesManager::CountInMenu(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
+        GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::LEVEL_UP_ANY_SUPERSTAR, 2);
         ChallengesManager::CountInMenu(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);
         show(before);
     };

@@ -1,0 +1,35 @@
+#pragma once
+// The season's challenges: today's and each week's on a tab of its own. "Prefabs/SeasonWeeks" in a layout.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Label;
+class Toggle;
+} // namespace engine
+
+class ChallengeList;
+
+class SeasonWeeks : public engine::Component {
+public:
+    engine::Ref<engine::Object> weekTabs; // holds the first, from which the others are made
+    engine::Ref<ChallengeList> m_list;
+    engine::Ref<engine::Label> mLockedMessageRef;
+    engine::Ref<engine::Toggle> toggle; // only what wants the season pass, of all weeks
+    FIELDS(weekTabs, m_list, mLockedMessageRef, toggle)
+    HANDLERS(ChangeWeekByArrowButton, ShowPremium)
+
+    void Week_X_ButtonClicked(int week); // 0 = today
+    void ChangeWeekByArrowButton(const std::string& side);
+    void ShowPremium(bool isOn);
+
+    void OnEnable() override;
+
+private:
+    void Refresh(const std::string& = {});
+    int FindTab() const; // that the player wants to see first
+    void Select(int week);
+
+    int mPreviousSelectedWeek = 0;
+    bool m_isChosen = false; // by the player, since the screen was opened
+};

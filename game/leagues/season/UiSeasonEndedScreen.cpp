@@ -1,0 +1,21 @@
+#include "UiSeasonEndedScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/economy/RewardRow.h"
+#include "game/leagues/LeagueSystemManager.h"
+#include "game/shell/SceneController.h"
+
+REGISTER_COMPONENT(UiSeasonEndedScreen)
+
+void UiSeasonEndedScreen::OnEnable() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
+    rewardsHolder->Show(tier && tier->season_end_rewards ? tier->season_end_rewards->reward_items : RewardItem());
+}
+
+// After a race its reward follows; whoever comes by a letter goes on into the season that runs.
+void UiSeasonEndedScreen::ContinueButtonPressed() {
+    SceneController& scenes = *SceneController::Instance;
+    scenes.ShowScreen(scenes.GetCurrentScene() == eScenes::MainMenu ? eScreens::SeasonChallengesScreen
+                                                                    : eScreens::RaceRewardScreen);
+}

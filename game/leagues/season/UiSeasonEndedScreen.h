@@ -1,0 +1,15 @@
+#pragma once
+// A season is over: what the player's league gives for it. A letter leads here.
+#include "game/shell/UIScreen.h"
+
+class RewardRow;
+
+class UiSeasonEndedScreen : public UIScreen {
+public:
+    engine::Ref<RewardRow> rewardsHolder;
+    MORE_FIELDS(UIScreen, rewardsHolder)
+    MORE_HANDLERS(UIScreen, ContinueButtonPressed)
+
+    void ContinueButtonPressed();
+    void OnEnable() override;
+};
