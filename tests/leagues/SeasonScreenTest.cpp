@@ -96,22 +96,37 @@ TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
     EXPECT_NE(Tier(0).can_claim_premium_reward, Tier(1).can_claim_premium_reward) << "one of the two";
 }
 
-TEST_F(SeasonScreenTest, TheNextTierShowsItself) {
+TEST_F(SeasonScreenTest, EachTierShowsItselfOnceWhereverItsPointsCome) {
     OpenSeason();
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
-    SetScore(225);
-    OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
-    ASSERT_TRUE(Shows(ePopupName::TierIncrementPopup));
-    Press("Continue");
+    const auto reach = [this](int score) {
+        SetScore(score);
+        OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
+        ASSERT_TRUE(Shows(ePopupName::TierIncrementPopup));
+        Press("Continue");
+    };
+    reach(225);
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
+    Run(0.5);
+    reach(1500); // the last one
+    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::ChallengesProgressPopup);
+    PopupManager::Instance->HideAll();
+    ASSERT_TRUE(Visit(eScreens::SeasonChallengesScreen));
+    Http::Get().WaitForAll(60);
+    Run(0.5);
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 }
 
 TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     OpenSeason();
     Press("Tabs/Challenges");
-    const Object& panel =
-        *ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)->GetObject().Find("ChallengesPanel/Weeks");
-    const Object &tabs = *panel.Find("Weeks/Tabs"), &cards = *panel.Find("Challenges/List/Cards"), &locked = *panel.Find("Locked/Text");
+    const Object& panel = *ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)
+                               ->GetObject()
+                               .Find("ChallengesPanel/Weeks");
+    const Object &tabs = *panel.Find("Weeks/Tabs"), &cards = *panel.Find("Challenges/List/Cards"),
+                 &locked = *panel.Find("Locked/Text");
     ASSERT_EQ(tabs.GetChildCount(), 5u);
     for (std::size_t week = 0; week < 5; ++week)
         EXPECT_EQ(tabs.GetChild(week).Find("Lock")->IsActive(), week > 2) << week;

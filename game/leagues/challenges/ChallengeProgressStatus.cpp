@@ -2,9 +2,18 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/leagues/season/TierIncrementPopup.h"
 #include "game/shell/SceneController.h"
 
 REGISTER_COMPONENT(ChallengeProgressStatus)
+
+void ChallengeProgressStatus::OnEnable() {
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
+                                                                                &ChallengeProgressStatus::ShowTier);
+}
+
+void ChallengeProgressStatus::ShowTier(const std::string&) { TierIncrementPopup::ShowIfReached(); }
 
 void ChallengeProgressStatus::ViewAll() {
     ButtonClicked("View All Challenges");

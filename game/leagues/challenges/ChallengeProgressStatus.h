@@ -7,4 +7,9 @@ public:
     MORE_FIELDS(UiPopup)
     MORE_HANDLERS(UiPopup, ViewAll)
     void ViewAll();
+
+    void OnEnable() override;
+
+private:
+    void ShowTier(const std::string&); // that a collected reward has brought
 };
