@@ -21,5 +21,5 @@ public:
     engine::TimeSpan timeRemaining() const {
         return dt_endTime - engine::DateTime::UtcNow();
     }                                               // negative once it is over
-    engine::TimeSpan GetTimeToWeek(int week) const; // that has not begun yet; from 1
+    engine::TimeSpan GetTimeToWeek(int week) const; // from 1; nothing once it has begun
 };

@@ -2,6 +2,7 @@
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/leagues/SeasonManager.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/shell/PopupManager.h"
 #include "service/Clock.h"
@@ -139,6 +140,17 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     Press("Premium");
     EXPECT_FALSE(locked.IsActive());
     EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
+}
+
+TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {
+    FetchSeasonStaticDataData file;
+    file.start_time = "2026-01-01T00:00:00Z", file.end_time = "2026-01-29T00:00:00Z";
+    SeasonManager season;
+    season.SetSeason(file, "");
+    season.dt_endTime = DateTime::UtcNow() + TimeSpan::FromSeconds(20 * 24 * 3600); // the ninth day has begun
+    EXPECT_EQ(season.GetTimeToWeek(3).Days(), 5);
+    EXPECT_EQ(season.GetTimeToWeek(4).Days(), 12);
+    EXPECT_EQ(season.GetTimeToWeek(2), TimeSpan());
 }
 
 TEST(SeasonTime, IsWrittenWithItsTwoOrThreeLargestParts) {

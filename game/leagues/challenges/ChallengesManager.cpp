@@ -57,7 +57,8 @@ void ChallengesManager::Init() {
         for (const auto& each : list.challenges) {
             const auto same =
                 std::ranges::find(known, each.id, [](const auto& challenge) { return challenge->challengeData.id; });
-            activeChallenges.push_back(same != known.end() ? *same : std::make_shared<Challenge>(each, week));
+            activeChallenges.push_back(same != known.end() ? *same
+                                                           : std::make_shared<Challenge>(Challenge{each, week}));
         }
     };
     for (const DailyChallenge& list : now.new_user ? lists.new_user_challenges : lists.daily_challenges)

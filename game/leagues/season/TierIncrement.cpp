@@ -50,6 +50,11 @@ void TierIncrement::OnEnable() {
     AnalyticsHandlerHelper::Seasonpass_Tier_Up();
 }
 
+void TierIncrement::OnDisable() {
+    Tween::Cancel(*m_rays);
+    Tween::Cancel(*m_star);
+}
+
 void TierIncrement::ShowPass(const std::vector<Milestone>& tiers, std::size_t next) {
     const bool hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;
     std::vector<ShownReward> ahead;
@@ -69,11 +74,10 @@ Routine TierIncrement::Play(RewardItem reward) {
     m_normalReward->Show(RewardItem());
     tierFromText->GetObject().SetActive(true);
     tierToText->GetObject().SetActive(false);
-    Tween::Cancel(*m_rays);
     m_rays->Get<Rect>()->m_angle = 0;
+    m_star->Get<Rect>()->m_scale = {1, 1};
     Tween::RotateZ(*m_rays, -360, Turn, {.repeats = -1});
     co_await Seconds(Look);
-    Tween::Cancel(*m_star);
     Tween::Scale(*m_star, {0.7f, 0.7f}, Strike, {.ease = Ease::InQuad});
     co_await Seconds(Strike);
     tierFromText->GetObject().SetActive(false);

@@ -28,6 +28,7 @@ public:
     static int CountReached(); // tiers of the season
     void GetSeasonPass();
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void ShowPass(const std::vector<Milestone>& tiers, std::size_t next);
