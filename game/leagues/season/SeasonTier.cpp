@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 
@@ -13,6 +14,7 @@ REGISTER_COMPONENT(SeasonTier)
 
 void SeasonTier::OnEnable() {
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonTier::Refresh);
+    m_part = -1;
     Refresh();
 }
 
@@ -26,5 +28,17 @@ void SeasonTier::Refresh(const std::string&) {
     const int wanted = tiers[static_cast<std::size_t>(tier - 1)].flags;
     tierTxt->SetText(std::to_string(tier));
     if (progressTxt) progressTxt->SetText(std::to_string(now.current_score) + "/" + std::to_string(wanted));
-    progressBar->m_fill = wanted > 0 ? Clamp01(static_cast<float>(now.current_score) / static_cast<float>(wanted)) : 0;
+    Fill(wanted > 0 ? Clamp01(static_cast<float>(now.current_score) / static_cast<float>(wanted)) : 0);
+}
+
+// New points are seen to arrive.
+void SeasonTier::Fill(float part) {
+    constexpr double Seconds = 0.6;
+    const float before = std::exchange(m_part, part);
+    Object& bar = progressBar->GetObject();
+    if (before < 0) progressBar->m_fill = part;
+    if (before < 0 || before == part) return;
+    Tween::Cancel(bar);
+    Tween::Number(bar, progressBar->m_fill, part, Seconds, [this](float fill) { progressBar->m_fill = fill; },
+                  {.ease = Ease::OutQuad});
 }

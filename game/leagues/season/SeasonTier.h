@@ -19,4 +19,7 @@ public:
 
 private:
     void Refresh(const std::string& = {});
+    void Fill(float part);
+
+    float m_part = -1; // that shows, or that it moves to; below 0 = none yet
 };
