@@ -36,7 +36,7 @@ PictureRef Keep(const Key& key, Make make) {
 
 PictureRef PortraitOf(const std::string& superstar) {
     return Keep(superstar, [&] {
-        const float size = SizeOf(superstar), chin = 1.52f * size;
+        const float size = SizeOf(superstar), chin = NeckOf(superstar);
         return TakeRider(superstar, {.distance = 2.4f,
                                      .height = chin + 0.16f,
                                      .aimHeight = chin + 0.10f,
@@ -49,7 +49,7 @@ PictureRef PortraitOf(const std::string& superstar) {
 
 PictureRef CardPictureOf(const std::string& superstar) {
     return Keep(superstar, [&] {
-        const float size = SizeOf(superstar), top = 1.86f * size;
+        const float size = SizeOf(superstar), top = NeckOf(superstar) + 0.40f * size;
         return TakeRider(superstar, {.distance = 3.7f * std::sqrt(size),
                                      .height = top - 0.30f,
                                      .aimHeight = top - 0.52f * size,
