@@ -6,6 +6,8 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
 #include "game/looks/BikeLook.h"
+#include "game/looks/RaceModePicture.h"
+#include "game/looks/RiderManners.h"
 #include "game/looks/Studio.h"
 #include "game/looks/SuperstarPortrait.h"
 #include "game/shell/GameManager.h"
@@ -90,10 +92,11 @@ Portrait Close(const std::string& superstar, float degrees, int pixels) {
 }
 
 Row TakeBodies(const std::string& superstar, FightBike& bike) {
-    const RiderPose pose = RiderPoses::Proud(superstar, 1.3f);
+    const auto [pose, gesture] = RiderActor{superstar}.Act(RiderManner::Card, 0, 1.3f);
     Row row;
-    for (const float degrees : {0.0f, -40.0f, 180.0f}) row.push_back(TakeRider(superstar, Whole(degrees), pose));
-    row.push_back(TakeRider(superstar, Close(superstar, -20, 380), pose));
+    for (const float degrees : {0.0f, -40.0f, 180.0f})
+        row.push_back(TakeRider(superstar, Whole(degrees), pose, gesture));
+    row.push_back(TakeRider(superstar, Close(superstar, -20, 380), pose, gesture));
     for (const float degrees : {-35.0f, 155.0f})
         row.push_back(RenderPicture(bike.GetObject(), {.distance = 9,
                                                        .height = 1.7f,
@@ -110,6 +113,24 @@ Row TakeFaces(const std::string& superstar) {
     for (const auto& [name, face] : NamesOf<RiderFace>())
         row.push_back(TakeRider(superstar, Close(superstar, -12, 300), RiderPoses::Standing(superstar),
                                 {static_cast<RiderFace>(face), {}}));
+    return row;
+}
+
+// Four moments of each: the first ones lead in, the last one is well under way.
+Row TakeManners(const std::string& superstar) {
+    Row row;
+    const RiderActor actor{superstar};
+    for (const auto& [name, value] : NamesOf<RiderManner>()) {
+        const auto manner = static_cast<RiderManner>(value);
+        const float seconds = actor.GetSeconds(manner);
+        for (const float part : {0.2f, 0.5f, 0.75f}) {
+            if (seconds <= 0 && part > 0.2f) break;
+            const auto [pose, gesture] = actor.Act(manner, part * seconds, 1.3f);
+            Portrait portrait = Whole(-14);
+            portrait.pixelsWide = 220, portrait.pixelsHigh = 300;
+            row.push_back(TakeRider(superstar, portrait, pose, gesture));
+        }
+    }
     return row;
 }
 
@@ -144,9 +165,11 @@ Routine RiderSheet::Run() {
     for (std::size_t i = 0; i < m_who.size(); ++i) {
         const std::string& superstar = m_who[i];
         if (view == "faces") rows.push_back(TakeFaces(superstar));
-        else if (view == "cards") {
-            if (i % 8 == 0) rows.emplace_back();
-            rows.back().push_back(CardPictureOf(superstar));
+        else if (view == "manners") rows.push_back(TakeManners(superstar));
+        else if (view == "cards" || view == "heroes") {
+            const std::size_t columns = view == "cards" ? 8 : 2;
+            if (i % columns == 0) rows.emplace_back();
+            rows.back().push_back(columns > 2 ? CardPictureOf(superstar) : HeroPictureOf(superstar));
         } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
     }
     if (view == "bodies") {

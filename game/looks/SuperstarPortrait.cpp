@@ -1,7 +1,7 @@
 #include "SuperstarPortrait.h"
 
 #include "BikeLook.h"
-#include "RiderLook.h"
+#include "RiderManners.h"
 #include "RiderMesh.h"
 #include "Studio.h"
 #include "engine/graphics/Stage.h"
@@ -19,7 +19,9 @@ PictureRef TakeRider(const std::string& superstar, const Portrait& portrait) {
     Part studio("Studio");
     AddRider(studio, superstar);
     return TakePicture(portrait, std::move(studio), [&](Object& stage) {
-        ApplyPose(*stage.Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment));
+        const RiderActing acting = RiderActor{superstar}.Act(RiderManner::Card, 0, Moment);
+        ApplyPose(*stage.Find("RiderModel"), superstar, acting.pose);
+        ShowGesture(*stage.Find("RiderModel"), superstar, acting.gesture);
     });
 }
 
