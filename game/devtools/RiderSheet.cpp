@@ -116,6 +116,20 @@ Row TakeFaces(const std::string& superstar) {
     return row;
 }
 
+// Hands on the bars, feet on the pegs?
+Row TakeSeat(Object& bike) {
+    Row row;
+    for (const float degrees : {90.0f, 25.0f, -150.0f})
+        row.push_back(RenderPicture(bike, {.distance = 7,
+                                           .height = degrees == 90 ? 0.95f : 1.9f,
+                                           .aimHeight = 0.92f,
+                                           .degrees = degrees,
+                                           .fieldOfView = 16.5f,
+                                           .pixelsWide = 700,
+                                           .pixelsHigh = 600}));
+    return row;
+}
+
 // Four moments of each: the first ones lead in, the last one is well under way.
 Row TakeManners(const std::string& superstar) {
     Row row;
@@ -165,6 +179,7 @@ Routine RiderSheet::Run() {
     for (std::size_t i = 0; i < m_who.size(); ++i) {
         const std::string& superstar = m_who[i];
         if (view == "faces") rows.push_back(TakeFaces(superstar));
+        else if (view == "seats") rows.push_back(TakeSeat(m_bikes[i]->GetObject()));
         else if (view == "manners") rows.push_back(TakeManners(superstar));
         else if (view == "cards" || view == "heroes") {
             const std::size_t columns = view == "cards" ? 8 : 2;

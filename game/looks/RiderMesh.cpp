@@ -23,7 +23,7 @@ const RiderBuild Builds[] = {
     {1.04f, 0.228f, 1.14f, 0.94f, 1.16f, 1.08f, 0.98f, 1.28f, 1.06f}, // striker: a wedge
     {1.24f, 0.282f, 1.52f, 1.42f, 1.62f, 1.34f, 0.86f, 1.55f, 0.90f}, // giant: a barrel on short legs
     {1.03f, 0.196f, 0.92f, 0.84f, 0.90f, 0.88f, 1.00f, 1.18f, 1.10f}, // technician: lean and long
-    {1.06f, 0.292f, 1.50f, 1.62f, 1.72f, 1.50f, 1.00f, 1.68f, 0.78f}, // powerhouse: a cube
+    {1.06f, 0.292f, 1.50f, 1.62f, 1.72f, 1.50f, 1.00f, 1.68f, 0.84f}, // powerhouse: a cube
     {0.96f, 0.180f, 0.88f, 0.78f, 0.84f, 0.98f, 1.08f, 1.16f, 1.08f}, // high flyer: a feather
 };
 

@@ -52,29 +52,40 @@ RiderPose Blend(const RiderPose& from, const RiderPose& to, float part) {
     return pose;
 }
 
-RiderPose RiderPoses::Riding(PLAYER_BIKE_CLASS bike, float crouch) {
-    const BikeShape& shape = ShapeOf(bike);
-    const bool isChopper = bike == PLAYER_BIKE_CLASS::eCHOPPER, isDirt = bike == PLAYER_BIKE_CLASS::eDIRTBIKE;
+// On the seat, but with feet on the pegs: short legs slide forward.
+RiderPose RiderPoses::Riding(const std::string& superstar, PLAYER_BIKE_TYPE bike, float crouch) {
+    constexpr float MostSlide = 0.24f, Straight = 0.97f;
+    const BikeLook& look = FindBikeLook(bike);
+    const BikeShape& shape = ShapeOf(look.kind);
+    const RiderBuild build = BuildOf(FindRiderLook(superstar));
+    const bool isChopper = look.kind == PLAYER_BIKE_CLASS::eCHOPPER, isDirt = look.kind == PLAYER_BIKE_CLASS::eDIRTBIKE;
     RiderPose pose;
-    pose.hip = shape.seat + Vec3(0, isDirt ? 0.20f + crouch * 0.05f : 0.17f, isChopper ? -0.02f : 0);
+    pose.hip = shape.seat +
+               Vec3(0, 0.02f + 0.15f * build.size + (isDirt ? 0.03f + crouch * 0.05f : 0.0f), isChopper ? -0.02f : 0);
     pose.spine = Normalise({0, 1, (isChopper ? 0.10f : isDirt ? 0.75f : 0.32f) + crouch * 0.35f});
     pose.look = {0, -0.04f, 1};
     for (std::size_t i = 0; i < 2; ++i) {
         const float side = Sides[i];
-        pose.hand[i] = {side * shape.grip.x, shape.grip.y + 0.02f, shape.grip.z - 0.07f};
+        pose.hand[i] = {side * shape.grip.x, shape.grip.y + look.bars + 0.02f, shape.grip.z - 0.07f};
         pose.foot[i] = {side * (shape.peg.x + 0.01f), shape.peg.y + 0.07f, shape.peg.z - 0.02f};
         pose.elbow[i] = {side * (isDirt ? 1.4f : 0.8f), isDirt ? 0.2f : -0.6f, -0.3f};
         pose.knee[i] = {side * 0.45f, 1, 0.7f};
     }
+    const float leg = TrunkOf(superstar, pose).leg * Straight, drop = pose.hip.y - pose.foot[0].y;
+    const float reach = std::sqrt(std::max(leg * leg - drop * drop - 0.04f, 0.0f));
+    pose.hip.z += std::clamp(pose.foot[0].z - reach - pose.hip.z, 0.0f, MostSlide);
     return pose;
 }
 
-// Into the bend with the shoulders, the inner knee out.
+// Off the seat and into the bend with the shoulders, the inner knee out; the head stays upright, to see where the road
+// goes.
 RiderPose RiderPoses::Leaning(RiderPose pose, float side) {
-    pose.hip.x += side * 0.05f;
-    pose.spine = Normalise(pose.spine + X * side * 0.22f);
-    pose.look = Normalise(pose.look + X * side * 0.35f);
-    pose.knee[side > 0 ? 1 : 0].x += side * 0.6f;
+    pose.hip += Vec3(side * 0.08f, -0.015f * std::abs(side), 0);
+    pose.spine = Normalise(pose.spine + X * side * 0.26f);
+    pose.turn -= side * 0.12f;
+    pose.look = Normalise(pose.look + X * side * 0.45f);
+    pose.crown -= X * side * 0.32f;
+    pose.knee[side > 0 ? 1 : 0].x += side * 0.8f;
     return pose;
 }
 
