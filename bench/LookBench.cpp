@@ -33,7 +33,7 @@ class Glide : public Component {
 public:
     std::shared_ptr<const TrackLine> m_line;
     std::string m_superstar;
-    PLAYER_BIKE_CLASS m_kind{};
+    PLAYER_BIKE_TYPE m_bike{};
     float m_start = 0, m_lane = 0, m_speed = 34;
     int m_blow = 0; // 1 punches, 2 takes one, 3 kicks
 
@@ -50,7 +50,7 @@ public:
         parts.m_handle->m_local.rotation = AngleAxis(lean * 0.25f, {0, 1, 0});
         for (const auto& wheel : {parts.m_frontWheel, parts.m_rearWheel})
             wheel->m_local.rotation = AngleAxis(std::fmod(along / 0.4f * 57.3f, 360.0f), {1, 0, 0});
-        RiderPose pose = RiderPoses::Leaning(RiderPoses::Riding(m_kind, 0.35f), lean / 45);
+        RiderPose pose = RiderPoses::Leaning(RiderPoses::Riding(m_superstar, m_bike, 0.35f), lean / 45);
         if (m_blow == 1) pose = RiderPoses::Punch(pose, 0, 0.95f);
         if (m_blow == 2) pose = RiderPoses::Hit(pose, 1, 0.9f);
         if (m_blow == 3) pose = RiderPoses::Kick(pose, 1, 0.9f);
@@ -70,7 +70,7 @@ void AddRacer(Part& scene, int bike, const std::shared_ptr<const TrackLine>& lin
     racer.Add<Glide>([=](Glide& glide) {
         glide.m_line = line;
         glide.m_superstar = superstar;
-        glide.m_kind = kind;
+        glide.m_bike = type;
         glide.m_start = start;
         glide.m_lane = lane;
         glide.m_blow = blow;

@@ -23,8 +23,13 @@ void CharacterAnimationHandler::OnStart() {
     bike.BoostStart.Hear(this, &CharacterAnimationHandler::OnBosotStart);
     bike.RampJumpStart.Hear(this, &CharacterAnimationHandler::BikeJump);
     bike.RampJumpLand.Hear(this, &CharacterAnimationHandler::BikeLands);
+    bike.TargetRangeEnter.Hear(this, &CharacterAnimationHandler::Glance);
+    GameEventManager::Instance().CountDownStart.Hear(this, &CharacterAnimationHandler::RevUp);
     characterClass->ActionCharacterInitialized.Hear(this, &CharacterAnimationHandler::GameStartAnimation);
     GameEventManager::Instance().PlayerFinishedRace.Hear(this, &CharacterAnimationHandler::OnGameOver);
+    const auto& player = characterClass->GetVehicle().VEHICLE_UPDATER->m_allVehicleManager.m_playerVehicle;
+    if (characterClass->GetVehicle().m_isAI && player)
+        player->m_playerCharacter->ActionCharacterInitialized.Hear(this, &CharacterAnimationHandler::WaitAtGrid);
 }
 
 bool CharacterAnimationHandler::IsFree() const {
@@ -35,7 +40,13 @@ void CharacterAnimationHandler::PlayFreely(const std::string& move) {
     if (IsFree()) characterClass->GetRig().Play(move, nullptr);
 }
 
-void CharacterAnimationHandler::GameStartAnimation() { PlayFreely("start"); }
+// While the cameras go round the grid everybody passes the time by a habit; the player's own once he is in the picture.
+void CharacterAnimationHandler::GameStartAnimation() {
+    constexpr double CameraComes = 2.3;
+    PlayFreely("start");
+    Invoke(&CharacterAnimationHandler::ShowHabit, CameraComes);
+}
+
 void CharacterAnimationHandler::BrakeStart() { PlayFreely("brake"); }
 void CharacterAnimationHandler::OnBosotStart() { PlayFreely("boost"); }
 void CharacterAnimationHandler::BikeJump() { PlayFreely("jump"); }
@@ -44,22 +55,37 @@ void CharacterAnimationHandler::BikeLands() {
     if (move && move->name == "jump") characterClass->GetRig().Play("land", nullptr);
 }
 
+void CharacterAnimationHandler::Glance() {
+    constexpr float Seconds = 0.9f;
+    if (IsFree()) characterClass->GetRig().Glance(characterClass->IsTargetOnRightSide() ? 1.0f : -1.0f, Seconds);
+}
+
+void CharacterAnimationHandler::WaitAtGrid() { // not all at once
+    const std::string& superstar = characterClass->GetRig().m_superstar;
+    if (!superstar.empty())
+        Invoke(&CharacterAnimationHandler::ShowHabit, 0.1 + 0.2 * ((superstar[0] + superstar.back()) % 5));
+}
+void CharacterAnimationHandler::ShowHabit() { PlayFreely(FindFightStyle(characterClass->GetRig().m_superstar).grid); }
+void CharacterAnimationHandler::RevUp() { PlayFreely("start"); }
+
 void CharacterAnimationHandler::OnGameOver() { Invoke(&CharacterAnimationHandler::DelayedOnGameOver, 0.1); }
 
 // By the time the last places are known. Opponents who would have won as well cheer, too.
 void CharacterAnimationHandler::DelayedOnGameOver() {
     const Vehicle& bike = characterClass->GetVehicle();
     const AllVehicleHelper& race = *bike.VEHICLE_UPDATER->m_allVehicleManager.m_allVehicleHelper;
-    if (!GamePlayDataManager::Instance().GetWinStatus(race.GetFinalPlace(bike))) return;
-    StartRoutine(Cheer());
+    const bool hasWon = GamePlayDataManager::Instance().GetWinStatus(race.GetFinalPlace(bike));
+    if (hasWon || !bike.m_isAI) StartRoutine(TakeResult(hasWon)); // opponents who lose still ride for their places
+    if (!hasWon) return;
     if (!bike.m_isAI && VFXManager::Instance)
         VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
 }
 
-// The blow that wins a fight comes to its end first.
-Routine CharacterAnimationHandler::Cheer() {
+// The last blow of a fight comes to its end first.
+Routine CharacterAnimationHandler::TakeResult(bool hasWon) {
     co_await Until([this] { return IsFree(); });
-    PlayFreely(FindFightStyle(characterClass->GetRig().m_superstar).victory);
+    const FightStyle& style = FindFightStyle(characterClass->GetRig().m_superstar);
+    PlayFreely(hasWon ? style.victory : style.defeat);
 }
 
 } // namespace Vask_Combat

@@ -23,7 +23,11 @@ public:
 private:
     bool IsFree() const;
     void PlayFreely(const std::string& move); // unless it has something better to do
-    engine::Routine Cheer();
+    engine::Routine TakeResult(bool hasWon);
+    void Glance();
+    void WaitAtGrid();
+    void ShowHabit();
+    void RevUp();
     engine::Ref<Character> characterClass;
 };
 

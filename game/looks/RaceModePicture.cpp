@@ -70,8 +70,9 @@ const Scene& FindScene(RACE_MODE mode) {
     }
 }
 
-RiderPose PoseOf(const Actor& actor, PLAYER_BIKE_CLASS kind) {
-    const RiderPose riding = RiderPoses::Leaning(RiderPoses::Riding(kind, 0.35f), actor.lean / 45);
+RiderPose PoseOf(const Actor& actor) {
+    const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(actor.superstar);
+    const RiderPose riding = RiderPoses::Leaning(RiderPoses::Riding(actor.superstar, bike, 0.35f), actor.lean / 45);
     switch (actor.doing) {
     case Doing::Punches: return RiderPoses::Punch(riding, actor.side, 1);
     case Doing::Kicks: return RiderPoses::Kick(riding, actor.side, 1);
@@ -101,9 +102,7 @@ PictureRef PictureOf(RACE_MODE mode) {
     for (const Actor& actor : scene.actors) AddActor(studio, actor);
     return picture = TakePicture(scene.portrait, std::move(studio), [&](Object& stage) {
                for (const Actor& actor : scene.actors) {
-                   const auto kind = GameManager::charItemCodeToBikeTypeMapping.at(actor.superstar).m_playerBikeClass;
-                   ApplyPose(*stage.Find(std::string(actor.superstar) + "/RiderModel"), actor.superstar,
-                             PoseOf(actor, kind));
+                   ApplyPose(*stage.Find(std::string(actor.superstar) + "/RiderModel"), actor.superstar, PoseOf(actor));
                }
            });
 }

@@ -1,7 +1,7 @@
 #include "SuperstarPortrait.h"
 
 #include "BikeLook.h"
-#include "RiderLook.h"
+#include "RiderManners.h"
 #include "RiderMesh.h"
 #include "Studio.h"
 #include "engine/graphics/Stage.h"
@@ -15,11 +15,16 @@ namespace {
 
 constexpr float Moment = 1.3f; // of the pose's breathing
 
-PictureRef TakeRider(const std::string& superstar, const Portrait& portrait) {
+PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, RiderManner manner,
+                     RiderFace face = RiderFace::Calm) {
     Part studio("Studio");
     AddRider(studio, superstar);
     return TakePicture(portrait, std::move(studio), [&](Object& stage) {
-        ApplyPose(*stage.Find("RiderModel"), superstar, RiderPoses::Proud(superstar, Moment));
+        const RiderActor actor{superstar};
+        RiderActing acting = actor.Act(manner, actor.GetSeconds(manner) * 0.5f, Moment);
+        if (face != RiderFace::Calm) acting.gesture.face = face;
+        ApplyPose(*stage.Find("RiderModel"), superstar, acting.pose);
+        ShowGesture(*stage.Find("RiderModel"), superstar, acting.gesture);
     });
 }
 
@@ -34,29 +39,33 @@ PictureRef Keep(const Key& key, Make make) {
 
 } // namespace
 
-PictureRef PortraitOf(const std::string& superstar) {
-    return Keep(superstar, [&] {
-        const float size = SizeOf(superstar), chin = 1.52f * size;
-        return TakeRider(superstar, {.distance = 2.4f,
-                                     .height = chin + 0.16f,
-                                     .aimHeight = chin + 0.10f,
-                                     .degrees = -20,
-                                     .fieldOfView = 17 * size,
-                                     .pixelsWide = 256,
-                                     .pixelsHigh = 256});
+PictureRef PortraitOf(const std::string& superstar, RiderFace face) {
+    return Keep(std::pair(superstar, face), [&] {
+        const float size = SizeOf(superstar), chin = NeckOf(superstar);
+        return TakeRider(superstar,
+                         {.distance = 2.4f,
+                          .height = chin + 0.16f,
+                          .aimHeight = chin + 0.10f,
+                          .degrees = -20,
+                          .fieldOfView = 17 * size,
+                          .pixelsWide = 256,
+                          .pixelsHigh = 256},
+                         RiderManner::Card, face);
     });
 }
 
-PictureRef CardPictureOf(const std::string& superstar) {
-    return Keep(superstar, [&] {
-        const float size = SizeOf(superstar), top = 1.86f * size;
-        return TakeRider(superstar, {.distance = 3.7f * std::sqrt(size),
-                                     .height = top - 0.30f,
-                                     .aimHeight = top - 0.52f * size,
-                                     .degrees = -16,
-                                     .fieldOfView = 24,
-                                     .pixelsWide = 512,
-                                     .pixelsHigh = 768});
+PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
+    return Keep(std::pair(superstar, manner), [&] {
+        const float size = SizeOf(superstar), top = NeckOf(superstar) + 0.40f * size;
+        return TakeRider(superstar,
+                         {.distance = 3.7f * std::sqrt(size),
+                          .height = top - 0.30f,
+                          .aimHeight = top - 0.52f * size,
+                          .degrees = -16,
+                          .fieldOfView = 24,
+                          .pixelsWide = 512,
+                          .pixelsHigh = 768},
+                         manner);
     });
 }
 

@@ -3,7 +3,11 @@
 #include "engine/graphics/Picture.h"
 
 enum class PLAYER_BIKE_TYPE : int;
+enum class RiderFace : int;
+enum class RiderManner : int;
 
-engine::PictureRef PortraitOf(const std::string& superstar);    // head and shoulders, by short name
-engine::PictureRef CardPictureOf(const std::string& superstar); // upright, down to the thighs
-engine::PictureRef BikePictureOf(PLAYER_BIKE_TYPE type);        // from the side
+// Head and shoulders, by short name; calm unless told otherwise.
+engine::PictureRef PortraitOf(const std::string& superstar, RiderFace face = {});
+// Upright, down to the thighs, in the middle of what somebody does.
+engine::PictureRef CardPictureOf(const std::string& superstar, RiderManner manner = {});
+engine::PictureRef BikePictureOf(PLAYER_BIKE_TYPE type); // from the side

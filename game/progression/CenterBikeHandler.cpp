@@ -86,14 +86,19 @@ void CenterBikeHandler::SwitchPlayerState(CharacterUIStates aState) {
     if (const auto& stage = MainMenu3dController::Instance) stage->MakeRoomFor(m_current.model->GetSize());
 }
 
+void CenterBikeHandler::Touch() {
+    if (m_current.model && m_current.model->GetObject().IsActive()) m_current.model->Touch();
+}
+
 void CenterBikeHandler::Load(Binding& binding, const std::string& superstar) {
     if (binding.model && binding.superstar == superstar) return;
     if (binding.model) GetWorld().Destroy(&binding.model->GetObject());
-    binding.superstar = superstar;
+    const bool isChosen = !std::exchange(binding.superstar, superstar).empty();
     Object* made = GetWorld().Instantiate(FindMenuModel(superstar), &GetObject());
     binding.model = made ? made->Get<MenuModel>() : nullptr;
     if (!made) return;
     made->SetActive(false);
+    if (isChosen) binding.model->Show(RiderManner::Chosen);
     binding.model->m_onAnimationEnd.Add(this, [this] {
         if (const auto tell = AnimationEnds) tell();
     });

@@ -13,6 +13,7 @@ public:
 
     void EnablePlayerBike(bool val, CharacterUIStates aState);
     void SwitchPlayerState(CharacterUIStates aState);
+    void Touch(); // the superstar answers in a way of his or her own
     // The game manager's selected one; callers set that before.
     void SetCurrentPlayer(const std::string& charID);
     // A model to borrow. A forced one leaves the selection as it is.

@@ -33,6 +33,7 @@ public:
     bool isSuperStarSelectable = false;
 
     void Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isSuperStarSelectable, bool a_isClickable);
+    void ShowResult(bool hasWon); // how the superstar takes it
 
     void SelectThisSuperstar();
     void SelectSuperStar();

@@ -1,9 +1,11 @@
 #include "StageTurner.h"
 
+#include "CenterBikeHandler.h"
 #include "MainMenu3dController.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/input/Input.h"
 
+#include <cmath>
 #include <utility>
 
 using namespace engine;
@@ -20,10 +22,15 @@ constexpr float HomewardStep = 0.5f; // degrees a frame
 
 void StageTurner::OnPointerDown() {
     m_isPointerDown = true;
-    m_lastPos = Input::Get().GetPointer().x;
+    m_firstPos = m_lastPos = Input::Get().GetPointer().x;
 }
 
-void StageTurner::OnPointerUp() { m_isPointerDown = false; }
+// Whoever only taps the ground means who stands on it.
+void StageTurner::OnPointerUp() {
+    constexpr float MostOfTap = 12;
+    if (std::exchange(m_isPointerDown, false) && std::abs(Input::Get().GetPointer().x - m_firstPos) < MostOfTap)
+        CenterBikeHandler::instance()->Touch();
+}
 
 void StageTurner::OnDisable() { m_isPointerDown = false; }
 

@@ -1,5 +1,6 @@
 #pragma once
-// A drag on its ground turns the menus' stage, which drifts home when it is let go. "Prefabs/StageGround" in a layout.
+// A drag on its ground turns the menus' stage, which drifts home when it is let go; a tap teases the superstar.
+// "Prefabs/StageGround" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -14,5 +15,5 @@ public:
 
 private:
     bool m_isPointerDown = false;
-    float m_lastPos = 0; // of the pointer
+    float m_firstPos = 0, m_lastPos = 0; // of the pointer
 };

@@ -35,10 +35,13 @@ void UIRaceResultScorebord::OnEnable() {
     GameManager& game = *GameManager::instance;
     game.m_gameState = eGameState::Menu_2;
     m_header->Show(static_cast<float>(BackendDataManager::GetScores().XP));
-    if (const int* place = std::any_cast<int>(&m_customData_1)) m_header->ShowPlace(*place);
     const auto star = CharacterManager::Instance().GetMySuperStar(game.currentSelectedCharId);
     m_superstar->GetObject().SetActive(star != nullptr);
     if (star) m_superstar->Init(star, false, true);
+    if (const int* place = std::any_cast<int>(&m_customData_1)) {
+        m_header->ShowPlace(*place);
+        if (star) m_superstar->ShowResult(GamePlayDataManager::Instance().GetWinStatus(*place));
+    }
 
     ShowHarvest();
     if (GamePlayDataManager::Instance().m_selectedGameMode != GAME_MODE::eUNRANKED) ReportTierChange();

@@ -182,8 +182,8 @@ void LoadingRide::OnFrame() {
     const float distance = Speed * time;
     for (const auto& [belt, period] : m_belts) belt->m_local.position.z = -std::fmod(distance, period);
 
-    const PLAYER_BIKE_CLASS kind = GameManager::charItemCodeToBikeTypeMapping.at(m_superstar).m_playerBikeClass;
-    const BikeShape& shape = ShapeOf(kind);
+    const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(m_superstar);
+    const BikeShape& shape = ShapeOf(FindBikeLook(bike).kind);
     const float turns = distance * 57.2958f;
     m_frontWheel->m_local.rotation = AngleAxis(turns / shape.frontRadius, {1, 0, 0});
     m_rearWheel->m_local.rotation = AngleAxis(turns / shape.rearRadius, {1, 0, 0});
@@ -194,8 +194,9 @@ void LoadingRide::OnFrame() {
     const Vec3 place = {0.35f * std::sin(time * 0.8f), 0.012f * std::sin(time * 23), 0};
     m_mount->m_local.position = place + shape.rearHub - lift * shape.rearHub;
     m_mount->m_local.rotation = AngleAxis(3 * sway, {0, 1, 0}) * lift * AngleAxis(-4 * sway, {0, 0, 1});
-    ApplyPose(*m_rider, m_superstar,
-              RiderPoses::Leaning(RiderPoses::Riding(kind, 0.35f + 0.15f * std::sin(time * 1.7f)), 0.3f * sway));
+    ApplyPose(
+        *m_rider, m_superstar,
+        RiderPoses::Leaning(RiderPoses::Riding(m_superstar, bike, 0.35f + 0.15f * std::sin(time * 1.7f)), 0.3f * sway));
 }
 
 void LoadingRide::OnLateFrame() { KeepMood(); }

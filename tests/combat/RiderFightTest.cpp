@@ -1,6 +1,7 @@
 // Riders who race side by side: blows, falls and the way back.
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/combat/body/FightStyle.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/race/GameEventManager.h"
 #include "game/vehicles/AggressivenessProperties.h"
@@ -55,7 +56,8 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
     race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
     race.Step(100);
     EXPECT_EQ(player.GetCharState(), Driving);
-    EXPECT_TRUE(player.GetRig().IsResting());
+    const FightMove* move = player.GetRig().GetMove();
+    EXPECT_TRUE(!move || move->name == FindFightStyle(player.GetRig().m_superstar).defeat); // the race is over, too
 }
 
 TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {

@@ -8,7 +8,9 @@
 struct FightStyle {
     std::vector<std::string> punches, kicks; // moves, one after the other
     float pause = 2;                         // seconds from one punch to the next: who was hit comes first
+    std::string grid = "ready";              // while the countdown runs
     std::string victory = "victory";         // after a race that it has won
-    FIELDS(punches, kicks, pause, victory)
+    std::string defeat = "defeat";           // after one that it has lost
+    FIELDS(punches, kicks, pause, grid, victory, defeat)
 };
 const FightStyle& FindFightStyle(const std::string& superstar); // an unknown one fights like the default

@@ -1,9 +1,9 @@
 #pragma once
 // Who a racer is, on the race's screen: picture, name, stars, class, power and condition.
 #include "HealthBar.h"
+#include "game/vehicles/Vehicle.h"
 
 class StarRow;
-class Vehicle;
 
 class RacerCard : public engine::Component {
 public:
@@ -18,4 +18,9 @@ public:
 
     void Show(const Vehicle& racer);
     void ShowCondition(const Vehicle& racer); // at once
+    void OnFrame() override;
+    static void WarmUp(const Vehicle& racer); // its pictures, before a fight needs them
+
+private:
+    engine::Ref<Vehicle> m_racer; // whose face the picture wears
 };

@@ -106,6 +106,7 @@ void UiGameplay::InitializeHUD() {
     VehicleHealth& condition = *m_vehicle->VEHICLE_UPDATER->m_vehicleHealth;
     condition.ActionHealthChangeNormalized.Add(this, &UiGameplay::OnPlayerChageHealth);
     condition.ActionArmorChangeNormalized.Add(this, &UiGameplay::OnPlayerArmorHealthChange);
+    for (const auto& racer : m_allvehicleManager->m_allVehicles) RacerCard::WarmUp(*racer);
     m_player->Show(*m_vehicle);
     bleedingFeedbackImg->GetObject().SetActive(false);
     m_opponent->GetObject().SetActive(false);

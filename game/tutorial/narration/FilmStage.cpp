@@ -141,8 +141,7 @@ void FilmStage::MoveRiders() {
         Object& rider = m_pack->GetChild(i);
         rider.m_local = {m_line->At(along, right) + Vec3(0, FindLeap(along, speed), 0),
                          LookRotation(m_line->Forward(along), m_line->Up(along))};
-        const auto kind = GameManager::charItemCodeToBikeTypeMapping.at(Cast[i]).m_playerBikeClass;
-        RiderPose pose = RiderPoses::Riding(kind, speed > 0 ? 0.5f : 0.1f);
+        RiderPose pose = RiderPoses::Riding(Cast[i], GameManager::GetSignatureBike(Cast[i]), speed > 0 ? 0.5f : 0.1f);
         // Nobody rides side by side in peace.
         const float anger = speed > 0 ? std::max(0.0f, std::sin(m_time * 2.2f + number * 1.9f)) : 0;
         if (i % 3 == 0) pose = RiderPoses::Kick(pose, side < 0 ? 1 : 0, anger);

@@ -1,0 +1,204 @@
+#include "RiderSheet.h"
+
+#include "FightBike.h"
+#include "engine/core/World.h"
+#include "engine/platform/Application.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Text.h"
+#include "game/looks/BikeLook.h"
+#include "game/looks/RaceModePicture.h"
+#include "game/looks/RiderManners.h"
+#include "game/looks/Studio.h"
+#include "game/looks/SuperstarPortrait.h"
+#include "game/shell/GameManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* Playable =
+    "MORTVALE,DAGO_KRELLIS,NALE_OSTRAVIN,QUORIN_V,OTTO_VELMIRE,SELVA_ORTHENE,TAMIRE,KORINNA";
+
+std::string Option(const char* name, const char* otherwise) {
+    return Application::Current()->GetOptions().Find(name, otherwise);
+}
+
+using Row = std::vector<PictureRef>;
+
+// Rows of pictures of one height on a plain ground.
+std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
+    Picture sheet;
+    for (const Row& row : rows) {
+        int width = 0;
+        for (const PictureRef& picture : row) width += picture->width;
+        sheet.width = std::max(sheet.width, width);
+        sheet.height += row.front()->height;
+    }
+    sheet.pixels.assign(static_cast<std::size_t>(sheet.width) * static_cast<std::size_t>(sheet.height), ground);
+    int top = 0;
+    for (const Row& row : rows) {
+        int left = 0;
+        for (const PictureRef& picture : row) {
+            for (int y = 0; y < picture->height; ++y)
+                for (int x = 0; x < picture->width; ++x) {
+                    const std::uint32_t over = picture->pixels[static_cast<std::size_t>(y * picture->width + x)],
+                                        alpha = over >> 24;
+                    std::uint32_t& under = sheet.pixels[static_cast<std::size_t>((top + y) * sheet.width + left + x)];
+                    std::uint32_t mixed = 0xFF000000;
+                    for (int shift = 0; shift < 24; shift += 8)
+                        mixed |= ((over >> shift & 255) * alpha + (under >> shift & 255) * (255 - alpha)) / 255
+                                 << shift;
+                    under = mixed;
+                }
+            left += picture->width;
+        }
+        top += row.front()->height;
+    }
+    return EncodePng(sheet);
+}
+
+PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, const RiderPose& pose,
+                     const RiderGesture& gesture = {}) {
+    Part studio("Studio");
+    AddRider(studio, superstar);
+    return TakePicture(portrait, std::move(studio), [&](Object& stage) {
+        Object& model = *stage.Find("RiderModel");
+        ApplyPose(model, superstar, pose);
+        ShowGesture(model, superstar, gesture);
+    });
+}
+
+Portrait Whole(float degrees) {
+    return {.distance = 9,
+            .height = 1.5f,
+            .aimHeight = 1.12f,
+            .degrees = degrees,
+            .fieldOfView = 15.5f,
+            .pixelsWide = 260,
+            .pixelsHigh = 380};
+}
+
+Portrait Close(const std::string& superstar, float degrees, int pixels) {
+    const float size = SizeOf(superstar), eyes = NeckOf(superstar) + 0.15f * size;
+    return {.distance = 2.6f,
+            .height = eyes + 0.03f,
+            .aimHeight = eyes,
+            .degrees = degrees,
+            .fieldOfView = 15 * size,
+            .pixelsWide = pixels,
+            .pixelsHigh = pixels};
+}
+
+Row TakeBodies(const std::string& superstar, FightBike& bike) {
+    const auto [pose, gesture] = RiderActor{superstar}.Act(RiderManner::Card, 0, 1.3f);
+    Row row;
+    for (const float degrees : {0.0f, -40.0f, 180.0f})
+        row.push_back(TakeRider(superstar, Whole(degrees), pose, gesture));
+    row.push_back(TakeRider(superstar, Close(superstar, -20, 380), pose, gesture));
+    for (const float degrees : {-35.0f, 155.0f})
+        row.push_back(RenderPicture(bike.GetObject(), {.distance = 9,
+                                                       .height = 1.7f,
+                                                       .aimHeight = 0.92f,
+                                                       .degrees = degrees,
+                                                       .fieldOfView = 14.5f,
+                                                       .pixelsWide = 400,
+                                                       .pixelsHigh = 380}));
+    return row;
+}
+
+Row TakeFaces(const std::string& superstar) {
+    Row row;
+    for (const auto& [name, face] : NamesOf<RiderFace>())
+        row.push_back(TakeRider(superstar, Close(superstar, -12, 300), RiderPoses::Standing(superstar),
+                                {static_cast<RiderFace>(face), {}}));
+    return row;
+}
+
+// Hands on the bars, feet on the pegs?
+Row TakeSeat(Object& bike) {
+    Row row;
+    for (const float degrees : {90.0f, 25.0f, -150.0f})
+        row.push_back(RenderPicture(bike, {.distance = 7,
+                                           .height = degrees == 90 ? 0.95f : 1.9f,
+                                           .aimHeight = 0.92f,
+                                           .degrees = degrees,
+                                           .fieldOfView = 16.5f,
+                                           .pixelsWide = 700,
+                                           .pixelsHigh = 600}));
+    return row;
+}
+
+// Four moments of each: the first ones lead in, the last one is well under way.
+Row TakeManners(const std::string& superstar) {
+    Row row;
+    const RiderActor actor{superstar};
+    for (const auto& [name, value] : NamesOf<RiderManner>()) {
+        const auto manner = static_cast<RiderManner>(value);
+        const float seconds = actor.GetSeconds(manner);
+        for (const float part : {0.2f, 0.5f, 0.75f}) {
+            if (seconds <= 0 && part > 0.2f) break;
+            const auto [pose, gesture] = actor.Act(manner, part * seconds, 1.3f);
+            Portrait portrait = Whole(-14);
+            portrait.pixelsWide = 220, portrait.pixelsHigh = 300;
+            row.push_back(TakeRider(superstar, portrait, pose, gesture));
+        }
+    }
+    return row;
+}
+
+} // namespace
+
+void DefineRiderSheet() {
+    DefineTemplate("Scenes/RiderSheet", [] {
+        Part scene("RiderSheet");
+        const std::vector<std::string> who = SplitText(Option("who", Playable), ',');
+        const auto line = std::make_shared<const TrackLine>(LoadTrackLayout("Arena2"));
+        for (std::size_t i = 0; i < who.size(); ++i)
+            AddFightBike(scene, who[i], GameManager::charItemCodeToBikeTypeMapping.at(who[i]).m_playerBikeType, who[i],
+                         line, 60 + static_cast<float>(i) * 8, 0);
+        scene.Add<RiderSheet>([who](RiderSheet& sheet) {
+            sheet.m_who = who;
+            for (const std::string& name : who) {
+                sheet.m_bikes.emplace_back(&FindNamed<FightBike>(sheet.GetObject(), name));
+                sheet.m_bikes.back()->m_speed = 0;
+            }
+        });
+        return scene;
+    });
+}
+
+void RiderSheet::OnStart() { StartRoutine(Run()); }
+
+Routine RiderSheet::Run() {
+    constexpr double Falls = 0.42; // seconds until a body is well off its bike
+    const std::string view = Option("view", "bodies");
+    co_await Seconds(0.3);
+    std::vector<Row> rows;
+    for (std::size_t i = 0; i < m_who.size(); ++i) {
+        const std::string& superstar = m_who[i];
+        if (view == "faces") rows.push_back(TakeFaces(superstar));
+        else if (view == "seats") rows.push_back(TakeSeat(m_bikes[i]->GetObject()));
+        else if (view == "manners") rows.push_back(TakeManners(superstar));
+        else if (view == "cards" || view == "heroes") {
+            const std::size_t columns = view == "cards" ? 8 : 2;
+            if (i % columns == 0) rows.emplace_back();
+            rows.back().push_back(columns > 2 ? CardPictureOf(superstar) : HeroPictureOf(superstar));
+        } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
+    }
+    if (view == "bodies") {
+        for (const auto& bike : m_bikes) bike->m_ragdoll->EnableRagdoll({2.4f, 4.5f, 0.5f}, {4, 1.5f, -4});
+        co_await Seconds(Falls);
+        for (std::size_t i = 0; i < m_who.size(); ++i)
+            rows[i].push_back(RenderPicture(m_bikes[i]->m_ragdoll->GetObject(), {.distance = 9,
+                                                                                 .height = 0.5f,
+                                                                                 .aimHeight = 0,
+                                                                                 .degrees = -50,
+                                                                                 .fieldOfView = 15,
+                                                                                 .pixelsWide = 380,
+                                                                                 .pixelsHigh = 380}));
+    }
+    WriteFile(Option("sheet", "riders.png"), Compose(rows, 0xFF7A5A68));
+    Application::Current()->Quit();
+}

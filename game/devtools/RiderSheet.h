@@ -1,0 +1,20 @@
+#pragma once
+// The scene "RiderSheet": all that a rider's look must do, side by side in one picture.
+//     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|manners|cards|heroes|seats] [--who
+//     KORINNA,TAMIRE]
+#include "engine/core/Component.h"
+#include "engine/graphics/Picture.h"
+
+class FightBike;
+
+class RiderSheet : public engine::Component {
+public:
+    std::vector<std::string> m_who; // a row each
+    std::vector<engine::Ref<FightBike>> m_bikes;
+    void OnStart() override;
+
+private:
+    engine::Routine Run();
+};
+
+void DefineRiderSheet();
