@@ -31,7 +31,7 @@ public:
     };
     Counts GetCounts() const;
     void SetRenderScale(float scale); // of the 3D picture; the interface stays full size
-    void SetQuality(int preset);      // 0 or 1
+    void SetQuality(int preset);      // 0 or 1; 0 has no shadows, plain shading and no post-processing
     void SetPostProcessing(bool isOn);
 
     const View& FindView(int layer) const; // of the camera that shows it

@@ -10,6 +10,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <optional>
 
 namespace engine {
@@ -94,6 +95,12 @@ void SetDevice(const Device& device) { Known() = device; }
 const AppInfo& GetAppInfo() {
     static const AppInfo info;
     return info;
+}
+
+double GetProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 void OpenAddress(const std::string& address) {

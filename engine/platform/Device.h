@@ -20,6 +20,8 @@ struct AppInfo {
 };
 const AppInfo& GetAppInfo();
 
+double GetProcessorSeconds(); // that the game has taken so far, on all cores
+
 void OpenAddress(const std::string& address); // web or mail, http, https and mailto only
 void SetClipboard(const std::string& text);
 void KeepAwake(bool isOn);

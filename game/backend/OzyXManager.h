@@ -100,7 +100,7 @@ public:
     void UpdateBikeRepairStatus(Success<BikeRepairAPIResponce> success, Failure failure, const std::string& charId,
                                 const std::string& repairType);
     void UpdateUserProfile(Success<UpdateProfileData> success, Failure failure, const std::string& a_userName);
-    void UpdateUser();
+    void UpdateUser(std::function<void()> success, Failure failure);
 
     // Races
     void CharacterSelection(Done success, Failure failure, const std::string& charId);

@@ -103,7 +103,12 @@ void OzyXManager::UpdateUserProfile(Success<UpdateProfileData> success, Failure 
 }
 
 // Each reset sends another device, so that this one can register anew.
-void OzyXManager::UpdateUser() {
+void OzyXManager::UpdateUser(std::function<void()> success, Failure failure) {
     const NewDevice device{engine::DateTime::LocalNow().ToText("MM/dd/yyyy HH:mm:ss")};
-    ServerCall{.event = "UpdateUser", .body = engine::ToJson(device)}.Send([](const std::string&) { return true; });
+    ServerCall{.event = "UpdateUser", .body = engine::ToJson(device)}.Send(
+        [success = std::move(success)](const std::string&) {
+            success();
+            return true;
+        },
+        std::move(failure));
 }

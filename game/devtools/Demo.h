@@ -9,6 +9,7 @@
 //     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card,
 //     Row/Card, 5.png,
 //              Go/Race, 6.png, Choice/Play, 5, 7.png, 14, 8.png"
+// Pictures are taken at a steady quality; "--quality 0" to 5 chooses another.
 // With "--autopilot good" somebody rides the races on the way.
 #include "engine/core/Component.h"
 

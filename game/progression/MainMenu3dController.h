@@ -20,7 +20,6 @@ public:
     engine::Ref<engine::Object> m_cameraObject, m_room, m_menuStage, m_characterManagerParent;
     engine::Ref<StageGleam> m_gleam;
     std::vector<engine::Ref<engine::Object>> m_lowEndDisableList; // decoration that slow devices do without
-    int m_fps = 15;                                               // below it a device is slow
     float cameraMoveSpeed = 0.2f;                                 // seconds of a smooth move
 
     eScenes GetScene() const override { return eScenes::MainMenu3D; }
@@ -34,16 +33,13 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
-    void OnDestroy() override;
 
 private:
-    engine::Routine LightenWhenSlow();
-    void ShowMood() const;
+    void FollowQuality();
     void SetCharactermanager();
     void MoveTo(const engine::Pose& pose, bool isInstant);
     engine::Pose FindView() const; // where the screen wants the camera
 
-    bool m_hasShadows = true;
     engine::Pose m_home, m_from, m_target; // of the camera
     UICamera_Anim_Variables m_offset;      // of the present screen
     float m_move = 1;                      // how far it is from one to the other

@@ -2,7 +2,6 @@
 
 #include "LocalizationUtility.h"
 #include "PopupManager.h"
-#include "QualityIdentifier.h"
 #include "SceneController.h"
 #include "eStoreTabs.h"
 #include "engine/core/DateTime.h"
@@ -62,7 +61,7 @@ std::string Say(LocalizeKey key) { return LocalizationUtility::GetTermValue(key)
 void GameManager::OnCreate() {
     constexpr double UnusedHours = 120;
     instance = this;
-    QualityControl::QualityIdentifier::Initialize();
+    LocalizationUtility::RestoreLanguage();
     m_imageDownloader.Init();
     m_imageDownloader.DeleteCachedImages(UnusedHours);
 }

@@ -1,7 +1,22 @@
 #include "LocalizationUtility.h"
 
+#include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/Text.h"
+
+namespace {
+constexpr const char* Chosen = "LANGUAGE";
+} // namespace
+
+void LocalizationUtility::ChooseLanguage(engine::Language language) {
+    engine::Preferences::Get().SetText(Chosen, engine::ToName(language));
+    engine::Localisation::Get().SetLanguage(language);
+}
+
+void LocalizationUtility::RestoreLanguage() {
+    if (const auto language = engine::FromName<engine::Language>(engine::Preferences::Get().GetText(Chosen)))
+        engine::Localisation::Get().SetLanguage(*language);
+}
 
 std::string LocalizationUtility::GetTermValue(std::string_view key) {
     return engine::Localisation::Get().Translate(key);

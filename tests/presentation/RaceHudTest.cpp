@@ -6,12 +6,14 @@
 #include "engine/interface/Elements.h"
 #include "engine/physics/Body.h"
 #include "engine/platform/Application.h"
+#include "engine/storage/Preferences.h"
 #include "game/Game.h"
 #include "game/presentation/hud/HealthBar.h"
 #include "game/presentation/hud/NumberSlotMachine.h"
 #include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/TestFolder.h"
 
@@ -84,6 +86,32 @@ TEST(RaceHudTest, AHiddenScreenReleasesTheSteering) {
     UiGameplay::instance->GetObject().SetActive(false);
     EXPECT_FALSE(steering.IsPressed());
     Input::Get().KeyChanged("Left", false);
+}
+
+TEST(RaceHudTest, ALeverSteersToItsSidesAndLeavesTheKeysAlone) {
+    DefineGame();
+    SetTemplateFolder(GameFolder() + "assets/templates");
+    Preferences::Get().SetInt("PrefSelectedControlOption", 3);
+    World world;
+    world.LoadScene("QuickRace");
+    Step(world, 12);
+    const VehicleInputManager& bike = *AllVehicleManager::SharedInstance()->m_playerInputManager;
+    const Box lever = FindNamed<Rect>(UiGameplay::instance->GetObject(), "SteeringPad").GetWorldBox();
+    const auto reach = [&lever](float part) { return lever.low + lever.Size() * Vec2(part, 0.5f); };
+    const auto steering = [&] {
+        for (int frame = 0; frame < 15; ++frame) Step(world, 0.02), Input::Get().EndFrame();
+        return bike.m_finalHorizonatlValue;
+    };
+    Input::Get().TouchBegan(1, reach(0.1f));
+    EXPECT_LT(steering(), 0);
+    Input::Get().TouchMoved(1, reach(0.9f));
+    EXPECT_GT(steering(), 0);
+    Input::Get().TouchEnded(1, reach(0.9f));
+    EXPECT_EQ(steering(), 0);
+    Input::Get().KeyChanged("Left", true);
+    EXPECT_LT(steering(), 0);
+    Input::Get().KeyChanged("Left", false);
+    Preferences::Get().Delete("PrefSelectedControlOption");
 }
 
 TEST(RaceHudTest, ALossDuringTheCatchUpOfAGainIsNotOverwritten) {

@@ -16,6 +16,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/ToastMessage.h"
+#include "game/shell/UserReset.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
@@ -49,6 +50,7 @@ void Apply(const Reply& reply) {
 
 void CampaignEndSender::OnCreate() {
     if (!ClaimInstance(Instance)) return;
+    UserReset::OnAsked.Add(this, [this](bool& mayReset) { mayReset &= !m_kept; });
     GameEventManager::Instance().PlayerGameOver.Add(this, &CampaignEndSender::OnPlayerGameOver);
     m_kept = FromJson<KeptEnd>(Preferences::Get().GetText(StoredEnd));
 }

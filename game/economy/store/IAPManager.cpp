@@ -19,6 +19,7 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
+#include "game/shell/UserReset.h"
 
 #include <algorithm>
 
@@ -48,7 +49,9 @@ void ReportBuy(const IAPManager::MarketPurchase& purchase, const VaskMarketItemB
 REGISTER_COMPONENT(IAPManager)
 
 void IAPManager::OnCreate() {
-    if (ClaimInstance(Instance)) OzyXManager::OnStaticDataDownloaded.Add(this, &IAPManager::LoadMarket);
+    if (!ClaimInstance(Instance)) return;
+    OzyXManager::OnStaticDataDownloaded.Add(this, &IAPManager::LoadMarket);
+    UserReset::OnAsked.Add(this, [this](bool& mayReset) { mayReset &= !IsFinishing(); });
 }
 
 void IAPManager::LoadMarket() {

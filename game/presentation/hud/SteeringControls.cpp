@@ -7,6 +7,7 @@
 #include "game/vehicles/VehicleInputManager.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 
@@ -15,6 +16,7 @@ REGISTER_COMPONENT(TiltControls)
 
 namespace {
 
+constexpr float Middle = 0.12f;     // of the pad's half: there it steers to no side
 constexpr float ReturnStep = 0.05f; // of the steering, each frame
 constexpr float TiltFactor = 4, MostTilt = 0.75f;
 
@@ -37,12 +39,25 @@ void DPad::OnFrame() {
         if (touch.phase == Touch::Phase::Began && isOver && dPadTouchIndex == NoFinger) dPadTouchIndex = touch.finger;
         if (touch.finger != dPadTouchIndex) continue;
         if (touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled) dPadTouchIndex = NoFinger;
-        dPadOverlay->SetWorldPosition(touch.position);
+        dPadOverlay->SetWorldPosition(middle + Vec2(std::clamp(way.x, -half.x, half.x), 0));
         input->m_horizontalContrlValue = std::clamp(way.x / half.x, -1.0f, 1.0f);
     }
-    if (dPadTouchIndex != NoFinger) return;
+    const bool isHeld = dPadTouchIndex != NoFinger;
+    const float value = input->m_horizontalContrlValue;
+    PressTo(!isHeld || std::abs(value) < Middle ? 0 : value > 0 ? 1 : -1);
+    if (isHeld) return;
     dPadOverlay->m_position = m_rest;
     input->m_horizontalContrlValue = MoveToward(input->m_horizontalContrlValue, 0, ReturnStep);
+}
+
+void DPad::PressTo(int side) {
+    VehicleInputManager& input = *FindInput();
+    const int before = std::exchange(m_side, side);
+    if (before == side) return;
+    if (before < 0) input.LeftReleased();
+    if (before > 0) input.RightReleased();
+    if (side < 0) input.LeftPressed();
+    if (side > 0) input.RightPressed();
 }
 
 void TiltControls::OnFrame() {

@@ -1,5 +1,6 @@
 #pragma once
-// Steering by a value instead of buttons; the bike listens to it under eTILT_CONTROL.
+// Steering by a value instead of buttons, to which the bike listens under eTILT_CONTROL. Else the pad presses to its
+// sides.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"
@@ -18,9 +19,11 @@ public:
     void OnFrame() override;
 
 private:
+    void PressTo(int side);
     static constexpr int NoFinger = -1000;
     int dPadTouchIndex = NoFinger;
     engine::Vec2 m_rest{0}; // the knob's own place
+    int m_side = 0;         // that it presses to: -1 is left
 };
 
 // Leaning the device steers.

@@ -55,6 +55,11 @@ void UIInGameControlOptions::BindKeys() const {
     for (const auto& [key, button] : keys) Input::Get().BindKey(key, button);
 }
 
+void UIInGameControlOptions::ShowPad(bool isOn) {
+    m_steerButtons->m_alpha = isOn ? 0.0f : 1.0f;
+    m_steerPad->SetActive(isOn);
+}
+
 void UIInGameControlOptions::UpdateAbilities() {
     for (const auto& button : abilityBtns) button->UpdateButton();
     ShowCounter();

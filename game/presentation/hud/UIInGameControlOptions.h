@@ -20,14 +20,17 @@ public:
     engine::Ref<engine::Button> weaponButton, kickBtnComponent, punchButton;
     engine::Ref<engine::Shape> fillerImg; // how far the next kick is
     engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
+    engine::Ref<engine::Group> m_steerButtons;
+    engine::Ref<engine::Object> m_steerPad;
     engine::Colour activatedBtnColor{1, 0.78f, 0.16f};
     FIELDS(abilityBtns, weaponButton, kickBtnComponent, punchButton, fillerImg, boostTimerBarRollover,
-           extraBoostTimerBarRollover, activatedBtnColor)
+           extraBoostTimerBarRollover, m_steerButtons, m_steerPad, activatedBtnColor)
     HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp,
              OnBreakPressPointerDown, OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick,
              OnClickWeaponBtn, OnClickAbility)
 
     void InitializeControls(IngameHUD& inGameHUD);
+    void ShowPad(bool isOn); // over the two buttons, which stay there for the keys
     void UpdateAbilities();
 
     void OnRightPressPointerDown();

@@ -3,6 +3,7 @@
 #include "IngameHUD.h"
 #include "NumberSlotMachine.h"
 #include "RacerCard.h"
+#include "UIInGameControlOptions.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
@@ -124,6 +125,7 @@ void UiGameplay::ChooseControls() {
     if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
     if (option == 1)
         m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eRIGHT_LEFT_BUTTONS_CONTROL;
+    m_ingameHUD->m_loadedControl->ShowPad(option == 3);
 }
 
 void UiGameplay::SetUpRaceMode() {

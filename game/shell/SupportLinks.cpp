@@ -1,0 +1,28 @@
+#include "SupportLinks.h"
+
+#include "engine/network/Http.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Settings.h"
+#include "engine/text/Text.h"
+#include "game/backend/BackendDataManager.h"
+
+using namespace engine;
+
+const SupportLinks& ReadSupportLinks() {
+    static const auto links = LoadSettings<SupportLinks>("Support");
+    return links;
+}
+
+std::string WriteFeedbackAddress() {
+    const Device& device = GetDevice();
+    const auto& data = BackendDataManager::instance;
+    const PlayerProfileAPIData player = data ? data->playerProfileData.data : PlayerProfileAPIData();
+    const std::string body = "Please Write your message here"
+                             "<br><br>\n\n *********DO NOT DELETE*********"
+                             "<br>\n User Id: " +
+                             player.username + "<br>\n UID: " + player.id + "<br>\n Login: Guest" +
+                             "<br>\n Version: " + GetAppInfo().version + "<br>\n Platform: " + device.type +
+                             "<br>\n Device: " + device.name + "<br>\n Ram: " + std::to_string(device.memoryMegabytes) +
+                             "<br>\n OS: " + Lower(device.system) + "<br>\n *********DO NOT DELETE*********";
+    return "mailto:" + ReadSupportLinks().mail + "?subject=" + EscapeUrl("Game Feedback") + "&body=" + EscapeUrl(body);
+}
