@@ -23,7 +23,7 @@ void LoadingScene::OnStart() {
 // Weak devices first get time to free what the scene before has left.
 Routine LoadingScene::Load() {
     co_await EndOfFrame();
-    if (QualityControl::QualityIdentifier::QualityLevel <= 1) co_await Seconds(1.5);
+    if (QualityControl::QualityIdentifier::GetFirstLevel() <= 1) co_await Seconds(1.5);
     co_await EndOfFrame();
     m_loadingAsyncOperation = GetWorld().LoadScene(ToName(SceneController::Instance->sceneToLoad), true);
 }
