@@ -3,8 +3,10 @@
 #include "ObstacleNonBreakableDynamic.h"
 #include "ObstacleNonBreakableStatic.h"
 #include "ObstacleVehicleManager.h"
+#include "engine/audio/SoundEmitter.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Wheel.h"
+#include "game/looks/TrafficLook.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/CheckPointParent.h"
@@ -22,6 +24,7 @@ using namespace engine;
 
 namespace {
 constexpr float BrakeTorque = 50000, IdleTorque = 0.0001f; // at 0 a body would fall asleep
+constexpr float HornDistance = 70;
 constexpr float CollisionSeconds = 0.1f;
 constexpr float SlowestSpeed = 5, MostStuckSeconds = 3;
 constexpr int SeesAhead = 2; // checkpoints, for what stands in its lane
@@ -47,6 +50,7 @@ void ObstacleVehicleMovement::Initialize(ObstacleVehicleManager& manager, AllVeh
     m_playerLastCP = race.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
     List(&start);
     GetObject().SetActive(true);
+    m_nightLights->SetActive(IsNight());
     ResetVehicleToCurrentCP();
     m_rigidBody->SetVelocity(GetObject().GetWorldPose().Forward() * m_maxSpeed); // it has been driving all along
 }
@@ -62,7 +66,7 @@ void ObstacleVehicleMovement::ResetOnDisable() {
     m_spawnPointInfo = nullptr;
     m_currentTurn = TURN::eNONE;
     m_stuckTimer = m_collisionCooldownTime = m_brakeCooldownTime = 0;
-    m_isStopMovemnt = m_isDistinationPointReached = false;
+    m_hasWarned = m_isStopMovemnt = m_isDistinationPointReached = false;
 }
 
 // Opponents look for it on the checkpoint that lists it.
@@ -92,11 +96,15 @@ Vec3 ObstacleVehicleMovement::LanePoint(const CheckPoint& checkPoint) const {
 }
 
 void ObstacleVehicleMovement::ResetVehicleToCurrentCP() {
-    const Vec3 forward = m_currentCheckPoint->GetForward() * (m_spawnPointInfo->m_isOppositDirection ? -1.0f : 1.0f);
+    // A checkpoint's place is where the race enters it: who comes the other way begins at the next one's.
+    const bool isOpposite = m_spawnPointInfo->m_isOppositDirection;
+    const CheckPoint& line = isOpposite ? m_currentCheckPoint->Next() : *m_currentCheckPoint;
+    const Vec3 forward = line.GetForward() * (isOpposite ? -1.0f : 1.0f);
     m_rigidBody->m_isKinematic = false;
-    m_rigidBody->Place(LanePoint(*m_currentCheckPoint) + forward, LookRotation(forward));
+    m_rigidBody->Place(LanePoint(line) + forward * (2 * CheckPoint::InsideLine), LookRotation(forward));
     m_rigidBody->SetVelocity(Vec3(0));
     m_rigidBody->SetSpin(Vec3(0));
+    m_velocityMagnitude = 0;
     m_currentTurn = TURN::eNONE;
 }
 
@@ -145,6 +153,7 @@ void ObstacleVehicleMovement::UpdateVehicleMovement() {
     }
     UpdateDrivePointFromCenter();
     Drive();
+    WarnPlayer();
 }
 
 // Its aim is between the next two checkpoints, always as far ahead as one is from the other: whoever looks farther
@@ -194,12 +203,23 @@ void ObstacleVehicleMovement::Drive() {
 
 void ObstacleVehicleMovement::Brake(bool isOn) {
     for (const auto& wheel : m_driveWheels) wheel->m_brakeTorque = isOn ? BrakeTorque : 0;
-    if (m_brakeLights) m_brakeLights->SetActive(isOn);
+    m_brakeLights->SetActive(isOn);
 }
 
 void ObstacleVehicleMovement::Stop() {
     m_isStopMovemnt = true;
     Brake(true);
+}
+
+// Sounds its horn at a player who comes straight at it.
+void ObstacleVehicleMovement::WarnPlayer() {
+    const Pose pose = GetObject().GetWorldPose();
+    const Vec3 way = m_race->m_playerVehicle->GetPosition() - pose.position;
+    const bool isInLane = std::abs(glm::dot(way, pose.Right())) < m_obsDynamicVehicle->m_actualDiameter / 2;
+    if (m_hasWarned || !isInLane || glm::length(way) > HornDistance) return;
+    m_hasWarned = true;
+    m_horn->Play();
+    Audio::Get().Attach(m_horn->GetInstance(), &GetObject(), true);
 }
 
 // ---- What it touches.

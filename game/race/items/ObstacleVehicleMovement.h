@@ -13,6 +13,7 @@ class ObstacleNonBreakableDynamic;
 class ObstacleVehicleManager;
 namespace engine {
 class Body;
+class SoundEmitter;
 class Wheel;
 } // namespace engine
 
@@ -25,7 +26,8 @@ public:
     engine::Ref<ObstacleNonBreakableDynamic> m_obsDynamicVehicle; // its side for bikes
     engine::Ref<engine::Body> m_rigidBody;
     std::vector<engine::Ref<engine::Wheel>> m_driveWheels, m_turnWheels;
-    engine::Maybe<engine::Object> m_brakeLights;
+    engine::Ref<engine::SoundEmitter> m_horn;
+    engine::Ref<engine::Object> m_brakeLights, m_nightLights;
     int m_resetCPOffsetFromPlayer = 4; // checkpoints behind the player at which it goes
     float m_brakeDuration = 1.2f;      // seconds, after a hit
     float m_steerAngle = 1.2f;         // degrees at an input of 1; in turns it is up to m_turnInputMultiplier
@@ -62,6 +64,7 @@ private:
     void Drive();
     void Brake(bool isOn);
     void Stop();
+    void WarnPlayer();
     void HoldStill();
 
     ObstacleVehicleManager* m_manager = nullptr;
@@ -75,6 +78,7 @@ private:
     float m_horizontalInputValue = 0, m_verticleInputValue = 1;
     float m_velocityMagnitude = 0;
     float m_stuckTimer = 0, m_collisionCooldownTime = 0, m_brakeCooldownTime = 0;
+    bool m_hasWarned = false; // once each time out
     bool m_isStopMovemnt = false, m_isDistinationPointReached = false;
     engine::Vec3 m_pausedVelocity{0};
 };

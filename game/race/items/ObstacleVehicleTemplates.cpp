@@ -2,13 +2,12 @@
 
 #include "ObstacleNonBreakableDynamic.h"
 #include "ObstacleVehicleMovement.h"
+#include "engine/audio/SoundEmitter.h"
 #include "engine/core/Template.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Wheel.h"
-#include "game/looks/BikeLook.h"
-#include "game/looks/MeshPart.h"
-#include "game/looks/PropLook.h"
+#include "game/looks/TrafficLook.h"
 
 #include <algorithm>
 #include <array>
@@ -24,34 +23,25 @@ struct Kind {
     float speed, mass;        // metres a second, kilograms
     float rear, front;        // its axles
     float halfTrack, wheel;   // and its wheels' radius
-    Vec2 light;               // its right tail light
 };
 
 using Type = DYNAMIC_OBSTACLS_TYPES;
 using Hit = OBSTACLE_TYPE_OBJECT;
 const std::array<Kind, 8> Kinds{{
-    {Type::TEMPO, "Tempo", Hit::NBD_CAR, 23, 1900, -1.6f, 1.6f, 0.9f, 0.37f, {0.66f, 0.82f}},
-    {Type::BUS, "ObsBus", Hit::NBD_BUS_BLUE, 19, 9000, -2.9f, 2.9f, 1.12f, 0.48f, {0.95f, 0.95f}},
-    {Type::CAR, "ObsCar", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f, {0.58f, 0.66f}},
-    {Type::CAR_BLUE, "ObsCarBlueLight", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f, {0.58f, 0.66f}},
-    {Type::CAR_RED, "ObsCarRed", Hit::NBD_CAR, 30, 1300, -1.3f, 1.25f, 0.82f, 0.33f, {0.58f, 0.66f}},
-    {Type::DELIVERY_TRUCK,
-     "ObsDeliveryTruck",
-     Hit::NBD_DELIVERY_TRUCK,
-     20,
-     6000,
-     -2.2f,
-     2.2f,
-     1,
-     0.46f,
-     {0.86f, 0.95f}},
-    {Type::TAXI, "ObsTaxi", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f, {0.58f, 0.66f}},
-    {Type::GRIX_TRUCK, "ObsGrixTruck", Hit::NBD_GRIX_TRUCK, 20, 6000, -2.2f, 2.2f, 1, 0.46f, {0.86f, 0.95f}},
+    {Type::TEMPO, "Tempo", Hit::NBD_CAR, 23, 1900, -1.6f, 1.6f, 0.9f, 0.37f},
+    {Type::BUS, "ObsBus", Hit::NBD_BUS_BLUE, 19, 9000, -2.9f, 2.9f, 1.12f, 0.48f},
+    {Type::CAR, "ObsCar", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f},
+    {Type::CAR_BLUE, "ObsCarBlueLight", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f},
+    {Type::CAR_RED, "ObsCarRed", Hit::NBD_CAR, 30, 1300, -1.3f, 1.25f, 0.82f, 0.33f},
+    {Type::DELIVERY_TRUCK, "ObsDeliveryTruck", Hit::NBD_DELIVERY_TRUCK, 20, 6000, -2.2f, 2.2f, 1, 0.46f},
+    {Type::TAXI, "ObsTaxi", Hit::NBD_CAR, 27, 1300, -1.3f, 1.25f, 0.82f, 0.33f},
+    {Type::GRIX_TRUCK, "ObsGrixTruck", Hit::NBD_GRIX_TRUCK, 20, 6000, -2.2f, 2.2f, 1, 0.46f},
 }};
 
 constexpr float Gravity = 9.81f, SpringFrequency = 2.2f, SpringTravel = 0.22f;
-constexpr float Push = 5;      // metres a second squared, from standing
-constexpr float Room = 1.6f;   // metres beside it that riders keep free: it moves while they steer
+constexpr float Push = 5; // metres a second squared, from standing
+constexpr float HeavyMass = 5000;
+constexpr float Room = 4.4f;   // metres beside it that riders keep free: it moves while they steer
 constexpr float AimAhead = 25; // metres that it steers at
 
 void AddWheel(Part& vehicle, const std::string& name, const Kind& kind, float side, float forward) {
@@ -70,20 +60,21 @@ void AddWheel(Part& vehicle, const std::string& name, const Kind& kind, float si
     });
 }
 
-void AddBrakeLights(Part& vehicle, const Kind& kind, float back) {
-    MeshBuilder mesh;
-    mesh.SetPaint({Hex(0xFF2038), 0, 3});
-    for (const float side : {-1.0f, 1.0f}) mesh.Box({side * kind.light.x, kind.light.y, back}, {0.2f, 0.12f, 0.05f});
-    AddMesh(vehicle, "BrakeLights", mesh.Build(), false).isActive = false;
+void AddSound(Part& vehicle, const char* name, const std::string& event) {
+    vehicle.Child(name).Add<SoundEmitter>(
+        [event](SoundEmitter& emitter) { emitter.m_event = "event:/SFX Events - InGame/" + event; });
 }
 
 void Bind(ObstacleVehicleMovement& vehicle, const Kind& kind) {
     Object& object = vehicle.GetObject();
     vehicle.m_obstacleVehicleType = kind.type;
     vehicle.m_obsDynamicVehicle = object.Get<ObstacleNonBreakableDynamic>();
+    vehicle.m_obsDynamicVehicle->hitObstacleEventEmitter = &FindNamed<SoundEmitter>(object, "Crash");
+    vehicle.m_horn = &FindNamed<SoundEmitter>(object, "Horn");
     vehicle.m_rigidBody = object.Get<Body>();
     vehicle.m_driveWheels = {&FindNamed<Wheel>(object, "RearLeft"), &FindNamed<Wheel>(object, "RearRight")};
     vehicle.m_turnWheels = {&FindNamed<Wheel>(object, "FrontLeft"), &FindNamed<Wheel>(object, "FrontRight")};
+    vehicle.m_nightLights = &FindNamed(object, "NightLights");
     vehicle.m_brakeLights = &FindNamed(object, "BrakeLights");
     vehicle.m_maxSpeed = kind.speed;
     vehicle.m_forwardForce = kind.mass * Push * kind.wheel / 2;
@@ -92,10 +83,9 @@ void Bind(ObstacleVehicleMovement& vehicle, const Kind& kind) {
 }
 
 Part MakeVehicle(const Kind& kind) {
-    const std::string look = ToName(kind.type);
-    const MeshRef mesh = PropMesh(look);
-    const Vec3 size = mesh->high - mesh->low, centre = (mesh->high + mesh->low) * 0.5f;
     Part vehicle(kind.name);
+    const MeshRef mesh = AddTrafficModel(vehicle, ToName(kind.type));
+    const Vec3 size = mesh->high - mesh->low, centre = (mesh->high + mesh->low) * 0.5f;
     vehicle.Add<Body>([&kind](Body& body) {
         body.m_mass = kind.mass;
         body.m_gravity = {0, -Gravity, 0};
@@ -113,14 +103,13 @@ Part MakeVehicle(const Kind& kind) {
         box.m_centre = centre;
         box.m_size = size;
     });
-    AddProp(vehicle, look);
-    AddGroundShade(vehicle, {size.x * 0.62f, size.z * 0.56f});
-    AddBrakeLights(vehicle, kind, mesh->low.z);
     for (const float side : {-1.0f, 1.0f}) {
         const std::string name = side < 0 ? "Left" : "Right";
         AddWheel(vehicle, "Front" + name, kind, side, kind.front);
         AddWheel(vehicle, "Rear" + name, kind, side, kind.rear);
     }
+    AddSound(vehicle, "Crash", "Environment/Collisions/NonBreakable_Collision");
+    AddSound(vehicle, "Horn", kind.mass > HeavyMass ? "Traffic/Truck_Horn" : "Traffic/Horn");
     vehicle.Add<ObstacleVehicleMovement>([&kind](ObstacleVehicleMovement& movement) { Bind(movement, kind); });
     return vehicle;
 }
