@@ -15,6 +15,7 @@
 #include "game/presentation/minimap/MiniMapController.h"
 #include "game/presentation/minimap/VehicleMiniMapManager.h"
 #include "game/race/items/ObstacleManager.h"
+#include "game/race/items/ObstacleVehicleManager.h"
 #include "game/shell/SceneController.h"
 #include "game/vehicles/SkillLevelScriptableObject.h"
 #include "game/vehicles/Vehicle.h"
@@ -106,6 +107,7 @@ void AllVehicleManager::StepRace() {
     UpdateBleeding();
     UpdateNearestVehicleForPlayer();
     m_indicatorHandler->UpdateIndicateHandler();
+    m_obstacleVehicleManager->UpdateObstacleManager();
 }
 
 void AllVehicleManager::StepTutorial() {
@@ -139,6 +141,7 @@ void AllVehicleManager::StepGameOver() {
         vehicle->VEHICLE_UPDATER->m_abilityAutoControllPlayer = true;
         vehicle->FixedUpdateVehicle();
     }
+    m_obstacleVehicleManager->UpdateObstacleManager();
     if (m_gameOverUIDisplayDelay > 0) m_gameOverUIDisplayDelay -= m_stepTime;
     if (m_gameOverUIDisplayDelay > 0) return;
     for (const auto& vehicle : m_allVehicles) vehicle->GameOver();

@@ -12,6 +12,7 @@
 #include "game/presentation/EnvironmentManager.h"
 #include "game/presentation/effects/EnvironmentVfxInfo.h"
 #include "items/ObstacleNonBreakableStatic.h"
+#include "items/ObstacleVehicleTemplates.h"
 #include "items/PickUpsManager.h"
 #include "items/TrackRamp.h"
 
@@ -356,6 +357,7 @@ Part MakeOnlyTrack(const std::string& scene) {
 
 void DefineTracks() {
     DefinePickUps();
+    DefineObstacleVehicles();
     for (const std::string& file : ListFiles(GameFolder() + "assets/tracks", ".json")) {
         const std::string name = file.substr(0, file.rfind('.'));
         const auto define = [](const std::string& scene) {

@@ -20,6 +20,7 @@ using namespace engine;
 namespace {
 constexpr float RecoveryPart = 0.01f, LeastReduction = 0.01f; // each step
 constexpr float LeastSpeedLeft = 10;
+constexpr float FullHit = 0.5f; // of the way ahead against what was hit
 constexpr float BounceSpeed = 20, BounceSeconds = 0.4f;
 } // namespace
 
@@ -35,7 +36,10 @@ void VehicleObstacleCollision::ObstacleCollision(const Obstacle& obstacle, const
     const float topSpeed = hub.m_vehicle->m_maxSpeed;
     m_obsColSpeedRedctn = std::min(m_obsColSpeedRedctn + topSpeed * impact.m_vehicleSpeedReductionPercentage / 100,
                                    topSpeed - LeastSpeedLeft);
-    if (impact.m_shouldVehicleFallOnHit) {
+    // Who only brushes past traffic stays on.
+    const bool isBrushed = obstacle.m_obstacleGroupType == OBSTACLE_TYPE::eNONBREAKABLE_DYNAMIC &&
+                           std::abs(glm::dot(hub.m_vehicle->GetPose().Forward(), contact.normal)) < FullHit;
+    if (impact.m_shouldVehicleFallOnHit && !isBrushed) {
         hub.m_vehicle->m_playerCharacter->EnableRagdollForCrash();
         hub.BikeFall(); // in the middle of an ability the rider stays on, and nobody else would say so
         hub.m_bikeFallTimerEnable = true;

@@ -13,8 +13,8 @@
 #include "engine/physics/Wheel.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
-#include "game/race/ObstacleVehicleManager.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
+#include "game/race/items/ObstacleVehicleManager.h"
 
 #include <glm/geometric.hpp>
 
@@ -123,7 +123,7 @@ bool VehicleStateRacePlay::IsSomethingNear() const {
             if (glm::length(obstacle->GetObject().GetWorldPose().position - checkPoint->m_cpTranform.position) <
                 obstacle->m_actualDiameter / 2)
                 return true;
-    const ObstacleVehicleManager* traffic = m_vehicleUpdater.m_allVehicleManager.m_obstacleVehicleManager;
+    ObstacleVehicleManager* traffic = m_vehicleUpdater.m_allVehicleManager.m_obstacleVehicleManager;
     return traffic && traffic->VehicleRespawnCollisionCheck(m_vehicleUpdater);
 }
 

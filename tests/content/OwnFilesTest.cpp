@@ -1,6 +1,7 @@
 // The game rides on with its own values where one of these files is faulty, so that only this test tells.
 #include "engine/storage/GameFile.h"
 #include "game/content/TextureData.h"
+#include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/ObstacleScriptableObject.h"
 #include "game/race/items/SO_PickUpInfoID.h"
 #include "game/vehicles/AIlGroupData.h"
@@ -34,6 +35,7 @@ TEST(OwnFiles, HoldWhatTheirRecordsKnow) {
         else if (name == "AggressivenessLevelData.json") Read<AggressivenessProperties>(path);
         else if (name == "AIGroupInitialiseData.json") Read<AIlGroupData>(path);
         else if (folder == "Z_PickUp_Obs_IDs") Read<SO_PickUpInfoID>(path);
+        else if (folder == "Z_Dynamic_Obs_IDs") Read<DynamicVehicleDataScriptableObject>(path);
         else EXPECT_TRUE(file.is_directory()) << path << " is read by nobody";
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Life.h"
 
+class ObstacleVehicleMovement;
 class Vehicle;
 namespace engine {
 class SoundEmitter;
@@ -18,5 +19,6 @@ public:
     float m_actualDiameter = 1;                      // metres
     SO_ObstacleInfo::ObstacleValues inGameObsValues; // where it stands at present
     virtual void OnBikeHit(Vehicle&) {}
+    virtual void OnDynamicVehicleHit(ObstacleVehicleMovement&) {}
     virtual void ResetObstacle() {} // whole again, for its next place
 };

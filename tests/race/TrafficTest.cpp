@@ -1,0 +1,139 @@
+// Traffic sets off as the player comes, keeps to its lane, answers to hits, and leaves no trace when it is gone.
+#include "engine/physics/Wheel.h"
+#include "game/race/items/DynamicVehicleDataScriptableObject.h"
+#include "game/race/items/ObstacleNonBreakableDynamic.h"
+#include "game/race/items/ObstacleVehicleManager.h"
+#include "game/race/items/ObstacleVehicleMovement.h"
+#include "tests/vehicles/RaceWorld.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+using Type = DYNAMIC_OBSTACLS_TYPES;
+using Behave = DYNAMIC_OBSTACLE_COLLISION_BEHAVE;
+constexpr int Trigger = 10;
+
+class Traffic {
+public:
+    explicit Traffic(std::vector<SpawnPointContainer> vehicles, int racers = 1, const std::string& track = "Arena2")
+        : race(racers, 3, track) {
+        DynamicVehicleDataScriptableObject set{{Type::TEMPO, Type::CAR}, {{Trigger, false, std::move(vehicles)}}};
+        race.m_race->m_sceneData->m_dynamicVehicleObstacleData =
+            std::make_shared<const DynamicVehicleDataScriptableObject>(std::move(set));
+        race.Start();
+    }
+    ObstacleVehicleManager& Manager() { return *race.m_race->m_obstacleVehicleManager; }
+    CheckPoint& At(int checkPoint) {
+        return *race.m_race->m_checkPointParent->m_checkPointsList.at(static_cast<std::size_t>(checkPoint));
+    }
+    std::size_t Count() { return Manager().m_activeObstacleVehicles.size(); }
+    ObstacleVehicleMovement& SetOff() {
+        Manager().OnPlayerCheckPointChange(&At(Trigger));
+        race.Step(1);
+        return *Manager().m_activeObstacleVehicles.at(0);
+    }
+    void Ram(ObstacleVehicleMovement& vehicle) { // from behind
+        const Pose pose = vehicle.GetObject().GetWorldPose();
+        Body& bike = *race.Bike().GetObject().Get<Body>();
+        bike.Place(pose.position - pose.Forward() * 8.0f + Vec3(0, 0.5f, 0), pose.rotation);
+        bike.SetVelocity(pose.Forward() * 60.0f);
+        race.Step(15);
+    }
+
+    RaceWorld race;
+};
+
+TEST(TrafficTest, SetsOffWhereWhenAndAsTheTrackSays) {
+    Traffic traffic(
+        {{.m_obstacleVehiclesToSpawn = Type::CAR, .m_spawnPointOffsetFromTriggerCP = 4},
+         {.m_obstacleVehiclesToSpawn = Type::BUS, .m_spawnPointOffsetFromTriggerCP = -3, .m_delayOnSpawning = 1},
+         {.m_obstacleVehiclesToSpawn = Type::CAR, .m_spawnPointOffsetFromTriggerCP = 9, .m_delayOnSpawning = 2}});
+    traffic.Manager().OnPlayerCheckPointChange(&traffic.At(Trigger + 1));
+    traffic.race.Step(10);
+    EXPECT_EQ(traffic.Count(), 0u) << "nothing is to come there";
+    ObstacleVehicleMovement& car = traffic.SetOff();
+    EXPECT_EQ(car.m_obstacleVehicleType, Type::CAR);
+    EXPECT_EQ(car.m_currentCheckPoint, &traffic.At(Trigger + 4));
+    traffic.race.Step(45);
+    EXPECT_EQ(traffic.Count(), 1u);
+    traffic.race.Step(10);
+    ASSERT_EQ(traffic.Count(), 2u);
+    const ObstacleVehicleMovement& bus = *traffic.Manager().m_activeObstacleVehicles[1];
+    EXPECT_EQ(bus.m_obstacleVehicleType, Type::TEMPO) << "the track has no bus";
+    EXPECT_EQ(bus.m_currentCheckPoint, &traffic.At(Trigger - 3));
+    traffic.race.Step(50);
+    EXPECT_EQ(traffic.Count(), 3u);
+}
+
+TEST(TrafficTest, KeepsToItsLaneRoundEveryTrackBothWays) {
+    constexpr float Lane = -6, MostAside = 5.5f; // beside the waiting player; checkpoints are straight where roads bend
+    for (const std::string& file : ListFiles(GameFolder() + "assets/tracks", ".json"))
+        for (const bool isOpposite : {false, true}) {
+            SCOPED_TRACE(file + (isOpposite ? " against the race" : ""));
+            Traffic traffic({{.m_obstacleVehiclesToSpawn = Type::CAR,
+                              .m_isOppositDirection = isOpposite,
+                              .m_spawnLaneOffsetFromCenter = Lane}},
+                            1, file.substr(0, file.rfind('.')));
+            traffic.race.m_race->m_playerInputManager->BreakButtonPressed();
+            ObstacleVehicleMovement& car = traffic.SetOff();
+            car.m_resetCPOffsetFromPlayer = 10000; // nobody sends it home
+            const CheckPoint* start = car.m_currentCheckPoint;
+            bool hasLeft = false;
+            float worst = 0, slowest = 100;
+            for (int step = 0; step < 50 * 200 && !(hasLeft && car.m_currentCheckPoint == start); ++step) {
+                traffic.race.Step(1);
+                hasLeft |= car.m_currentCheckPoint != start;
+                const CheckPoint& here = *car.m_currentCheckPoint;
+                worst = std::max(
+                    worst, std::abs(here.m_verticlePlane.Distance(car.GetObject().GetWorldPose().position) + Lane));
+                slowest = std::min(slowest, car.CURRENT_SPEED());
+            }
+            EXPECT_EQ(car.m_currentCheckPoint, start);
+            EXPECT_LT(worst, MostAside);
+            EXPECT_GT(slowest, 12) << "it was put back or stopped";
+        }
+}
+
+TEST(TrafficTest, BrakesOrStopsForGoodWhenItIsHit) {
+    for (const Behave behave : {Behave::DRIVE_STRIGHT, Behave::BRAKE_AND_DRIVE, Behave::DIVERT_TO_SIDEWALL_AND_STAY}) {
+        SCOPED_TRACE(ToName(behave));
+        Traffic traffic({{.m_obstacleVehiclesToSpawn = Type::CAR,
+                          .m_spawnPointOffsetFromTriggerCP = 2,
+                          .m_collisionBehaviourType = behave}});
+        ObstacleVehicleMovement& car = traffic.SetOff();
+        traffic.Ram(car);
+        EXPECT_TRUE(traffic.race.Hub().m_didHitObstacle);
+        EXPECT_EQ(car.m_brakeLights->IsActive(), behave != Behave::DRIVE_STRIGHT);
+        traffic.race.Step(50 * 6);
+        const bool stays = behave == Behave::DIVERT_TO_SIDEWALL_AND_STAY;
+        EXPECT_EQ(car.CURRENT_SPEED() < 1, stays);
+        EXPECT_EQ(car.m_brakeLights->IsActive(), stays);
+    }
+}
+
+TEST(TrafficTest, LeavesNoTraceWhenItGoes) {
+    Traffic traffic({{.m_spawnPointOffsetFromTriggerCP = 0}}, 2);
+    ObstacleVehicleMovement& van = traffic.SetOff();
+    const auto isListed = [&] {
+        return std::ranges::any_of(
+            traffic.race.m_race->m_checkPointParent->m_checkPointsList,
+            [](const auto& checkPoint) { return !checkPoint->m_runTimeDynamicObsOnCheckPoint.empty(); });
+    };
+    EXPECT_TRUE(isListed());
+    VehicleUpdater &player = traffic.race.Hub(0), &opponent = traffic.race.Hub(1);
+    opponent.m_currentCheckPoint = player.m_currentCheckPoint = &traffic.At(Trigger + 1);
+    EXPECT_TRUE(traffic.Manager().VehicleRespawnCollisionCheck(opponent)) << "an opponent waits until it is gone";
+    EXPECT_FALSE(traffic.Manager().VehicleRespawnCollisionCheck(player)) << "the player's way is cleared";
+    EXPECT_EQ(traffic.Count(), 0u);
+    EXPECT_FALSE(isListed());
+    EXPECT_EQ(&traffic.SetOff(), &van) << "it is used again";
+    player.m_currentCheckPoint = &traffic.At(Trigger + van.m_resetCPOffsetFromPlayer + 10);
+    traffic.Manager().UpdateObstacleManager();
+    EXPECT_EQ(traffic.Count(), 0u) << "left behind";
+    EXPECT_FALSE(isListed());
+}
+
+} // namespace
