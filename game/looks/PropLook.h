@@ -10,5 +10,15 @@ engine::MeshRef PropMesh(const std::string& name);
 // Adds "Model"; those "ON_FIRE" and "BURNING_" ones burn.
 engine::Part& AddProp(engine::Part& parent, const std::string& name);
 
+// The same in pieces: a jointed mesh with a bone for each, and their boxes. Bones stand in the boxes' middles.
+struct PropPieces {
+    struct Piece {
+        engine::Vec3 centre, size;
+    };
+    engine::MeshRef mesh;
+    std::vector<Piece> pieces;
+};
+PropPieces BreakProp(const engine::Mesh& mesh);
+
 // A race chest with "Lid", whose hinge is at its back: turn it about x by up to -110 degrees.
 engine::Part& AddChest(engine::Part& parent, const engine::Colour& colour);

@@ -53,6 +53,20 @@ std::shared_ptr<const T> LoadSet(const char* folder, const std::string& id) {
     return nullptr;
 }
 
+// Denser sets are the lighter ones with more.
+std::shared_ptr<const SO_ObstaclesInfoID> LoadObstacles(const std::string& id) {
+    const auto set = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", id);
+    if (!set || set->more.empty()) return set;
+    auto whole = std::make_shared<SO_ObstaclesInfoID>(*set);
+    for (std::string next = set->more; !next.empty();) {
+        const auto more = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", next);
+        if (!more) break;
+        whole->obstacles.insert(whole->obstacles.end(), more->obstacles.begin(), more->obstacles.end());
+        next = more->more;
+    }
+    return whole;
+}
+
 } // namespace
 
 SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleData>()) {
@@ -77,7 +91,7 @@ void SceneData::AssignTrackConfigParam(const RaceModeConfigureData& config) {
     const auto choose = [isBare](const std::string& id) { return isBare ? std::string() : id; };
     m_dynamicVehicleObstacleData =
         LoadSet<DynamicVehicleDataScriptableObject>("Z_Dynamic_Obs_IDs", choose(config.dynamic_obj_id));
-    m_obstacleData = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", choose(config.static_obj_id));
+    m_obstacleData = LoadObstacles(choose(config.static_obj_id));
     m_pickupData = LoadSet<SO_PickUpInfoID>("Z_PickUp_Obs_IDs", choose(config.pickup_obj_id));
 }
 

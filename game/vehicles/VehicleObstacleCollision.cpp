@@ -72,7 +72,9 @@ void VehicleObstacleCollision::PlaySounds(const Obstacle& obstacle) const {
     }
     if (obstacle.m_obstacleGroupType == OBSTACLE_TYPE::eNONBREAKABLE_STATIC)
         play(sounds.m_commonAudioEvents.ObstacleNonBreakable);
-    if (obstacle.hitObstacleEventEmitter) obstacle.hitObstacleEventEmitter->SetParameter("Force", vehicle.pSpeedRatio);
+    if (!obstacle.hitObstacleEventEmitter) return;
+    obstacle.hitObstacleEventEmitter->Play();
+    obstacle.hitObstacleEventEmitter->SetParameter("Force", vehicle.pSpeedRatio);
 }
 
 void VehicleObstacleCollision::FixedUpdate() {

@@ -3,6 +3,7 @@
 #include "game/content/TextureData.h"
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/ObstacleScriptableObject.h"
+#include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/SO_PickUpInfoID.h"
 #include "game/vehicles/AIlGroupData.h"
 #include "game/vehicles/AggressivenessProperties.h"
@@ -31,11 +32,12 @@ TEST(OwnFiles, HoldWhatTheirRecordsKnow) {
         const std::string name = file.path().filename().string();
         const std::string path = std::filesystem::relative(file.path(), GameFolder()).string();
         const std::string folder = file.path().parent_path().filename().string();
-        if (name == "SkillLevelData.json") Read<SkillLevelScriptableObject>(path);
-        else if (name == "AggressivenessLevelData.json") Read<AggressivenessProperties>(path);
-        else if (name == "AIGroupInitialiseData.json") Read<AIlGroupData>(path);
+        if (folder == "Z_Static_Obs_IDs") Read<SO_ObstaclesInfoID>(path);
         else if (folder == "Z_PickUp_Obs_IDs") Read<SO_PickUpInfoID>(path);
         else if (folder == "Z_Dynamic_Obs_IDs") Read<DynamicVehicleDataScriptableObject>(path);
+        else if (name == "SkillLevelData.json") Read<SkillLevelScriptableObject>(path);
+        else if (name == "AggressivenessLevelData.json") Read<AggressivenessProperties>(path);
+        else if (name == "AIGroupInitialiseData.json") Read<AIlGroupData>(path);
         else EXPECT_TRUE(file.is_directory()) << path << " is read by nobody";
     }
 }

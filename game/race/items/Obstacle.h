@@ -5,8 +5,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Life.h"
 
-class ObstacleVehicleMovement;
 class Vehicle;
+enum class eVFXName : int;
 namespace engine {
 class SoundEmitter;
 }
@@ -15,10 +15,15 @@ class Obstacle : public engine::Component {
 public:
     OBSTACLE_TYPE m_obstacleGroupType = OBSTACLE_TYPE::eNONBREAKABLE_STATIC;
     OBSTACLE_TYPE_OBJECT m_obstacleObjectType = OBSTACLE_TYPE_OBJECT::eNONE;
-    engine::Maybe<engine::SoundEmitter> hitObstacleEventEmitter;
-    float m_actualDiameter = 1;                      // metres
     SO_ObstacleInfo::ObstacleValues inGameObsValues; // where it stands at present
+    engine::Maybe<engine::SoundEmitter> hitObstacleEventEmitter;
+    float m_actualDiameter = 1; // metres that it takes of the road's width
+
+    static constexpr float HitForce = 0.25f; // of the speed of what hits it
     virtual void OnBikeHit(Vehicle&) {}
-    virtual void OnDynamicVehicleHit(ObstacleVehicleMovement&) {}
-    virtual void ResetObstacle() {} // whole again, for its next place
+    virtual void OnDynamicVehicleHit(engine::Vec3 /*velocity*/) {} // traffic drives into it
+    virtual void ResetObstacle() {}                                // whole again, for its next place
+
+protected:
+    static void ShowHit(const Vehicle& bike, eVFXName effect, engine::Object& place); // near the player only
 };

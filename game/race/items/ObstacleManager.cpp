@@ -5,6 +5,7 @@
 #include "SO_ObstaclesInfoID.h"
 #include "TrackRamp.h"
 #include "engine/core/World.h"
+#include "engine/physics/Collider.h"
 #include "game/content/AssetDataManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
@@ -13,13 +14,24 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 using namespace engine;
 
 namespace {
+constexpr float LightSize = 1.6f; // what gives way is larger than life: it is seen for a second
+
 CheckPoint& PlayersCheckPoint(const AllVehicleManager& manager) {
     return *manager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
+}
+
+// A truck takes more of the road when it stands across.
+float WidthAcross(const Obstacle& obstacle, Vec3 right) {
+    const Pose pose = obstacle.GetObject().GetWorldPose();
+    const Vec3 size = obstacle.GetObject().Get<BoxCollider>()->m_size * pose.scale;
+    return std::abs(glm::dot(pose.Right(), right)) * size.x + std::abs(glm::dot(pose.Forward(), right)) * size.z;
 }
 } // namespace
 
@@ -35,6 +47,7 @@ void ObstacleManager::ReadPlaces() {
     modeObstacleInfo.checkpointInfo.resize(track.m_checkPointsList.size());
     for (const ObstacleRow& row : obstacleInfoSO->obstacles) {
         const std::string path = ObstaclePath(row.what);
+        const bool isLight = row.what.starts_with("FLY_") || row.what.starts_with("BS_");
         if (std::ranges::find(modeObstacleInfo.obstacleVariants, path) == modeObstacleInfo.obstacleVariants.end())
             modeObstacleInfo.obstacleVariants.push_back(path);
         for (int i = 0; i < row.count; ++i) {
@@ -45,7 +58,7 @@ void ObstacleManager::ReadPlaces() {
                 {.cpNumber = index,
                  .isRamp = IsRamp(row.what),
                  .obstaclePosition = pose.position,
-                 .obstacleScale = Vec3(row.size),
+                 .obstacleScale = Vec3(row.size * (isLight ? LightSize : 1)),
                  .obstacleRot = pose.rotation * AngleAxis(row.turn, {0, 1, 0}),
                  .obstaclePath = path});
             ++modeObstacleInfo.numberOfObstacle;
@@ -108,10 +121,11 @@ T* ObstacleManager::Take(Pool<T>& pool, Values& values) {
         hidden.pop_front();
     }
     if (!thing) return nullptr;
+    Object& object = thing->GetObject();
+    object.SetActive(false); // what is fixed stays where it is switched on
     values.inGameIndex =
         m_manager.m_checkPointParent->m_checkPointsList[static_cast<std::size_t>(values.cpNumber)]->m_ingameListIndex;
     thing->inGameObsValues = values;
-    Object& object = thing->GetObject(); // placed first: what is fixed stays where it was switched on
     object.SetParent(m_manager.m_obstacleParentObject);
     object.SetWorldPose({values.obstaclePosition, values.obstacleRot, values.obstacleScale});
     object.SetActive(true);
@@ -129,6 +143,7 @@ void ObstacleManager::PlaceAt(CheckPoint& checkPoint) {
         Obstacle* obstacle = Take(obstaclePool, values);
         if (!obstacle) continue;
         checkPoint.m_allObstaclesOnCheckPoint.push_back(obstacle);
+        obstacle->m_actualDiameter = WidthAcross(*obstacle, checkPoint.m_cpTranform.Right());
         if (auto* firm = dynamic_cast<ObstacleNonBreakableStatic*>(obstacle))
             checkPoint.m_staticObstaclesOnCheckPoint.push_back(firm);
     }

@@ -2,4 +2,7 @@
 // One that stands and doesn't give way.
 #include "Obstacle.h"
 
-class ObstacleNonBreakableStatic : public Obstacle {};
+class ObstacleNonBreakableStatic : public Obstacle {
+public:
+    void OnBikeHit(Vehicle& bike) override;
+};

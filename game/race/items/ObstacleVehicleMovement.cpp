@@ -246,7 +246,8 @@ void ObstacleVehicleMovement::OnContactStay(const Contact& contact) {
 
 void ObstacleVehicleMovement::OnTriggerEnter(const Contact& contact) {
     if (!m_spawnPointInfo || contact.layer != RaceLayers::Get().ObstacleFlyDestroy || !contact.collider) return;
-    if (auto* obstacle = contact.collider->GetObject().GetInParents<Obstacle>()) obstacle->OnDynamicVehicleHit(*this);
+    if (auto* obstacle = contact.collider->GetObject().GetInParents<Obstacle>())
+        obstacle->OnDynamicVehicleHit(m_rigidBody->GetVelocity());
 }
 
 // A bike doesn't turn a car round.

@@ -18,8 +18,9 @@ struct ObstacleRow {
 };
 
 struct SO_ObstaclesInfoID {
+    std::string more{};               // another set that belongs to it
     int obstaclePlacementOffset = 30; // checkpoints ahead of the player that carry obstacles
     int obstaclePoolingOffset = 5;    // and behind
     std::vector<ObstacleRow> obstacles;
-    FIELDS(obstaclePlacementOffset, obstaclePoolingOffset, obstacles)
+    FIELDS(more, obstaclePlacementOffset, obstaclePoolingOffset, obstacles)
 };
