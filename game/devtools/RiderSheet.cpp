@@ -116,6 +116,26 @@ Row TakeFaces(const std::string& superstar) {
     return row;
 }
 
+// New, upgraded three times, worn out.
+Row TakeBikes(const std::string& superstar) {
+    Row row;
+    const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(superstar);
+    for (const BikeState state : {BikeState{}, {0, 1}, {0, 3}, {1, 0}, {3, 0}}) {
+        Part studio("Studio");
+        AddBike(studio, bike);
+        row.push_back(TakePicture({.distance = 6,
+                                   .height = 1.5f,
+                                   .aimHeight = 0.68f,
+                                   .degrees = 62,
+                                   .fieldOfView = 20.5f,
+                                   .pixelsWide = 480,
+                                   .pixelsHigh = 340},
+                                  std::move(studio),
+                                  [&](Object& stage) { ShowState(*stage.Find("BikeModel"), bike, state); }));
+    }
+    return row;
+}
+
 // Hands on the bars, feet on the pegs?
 Row TakeSeat(Object& bike) {
     Row row;
@@ -179,6 +199,7 @@ Routine RiderSheet::Run() {
     for (std::size_t i = 0; i < m_who.size(); ++i) {
         const std::string& superstar = m_who[i];
         if (view == "faces") rows.push_back(TakeFaces(superstar));
+        else if (view == "bikes") rows.push_back(TakeBikes(superstar));
         else if (view == "seats") rows.push_back(TakeSeat(m_bikes[i]->GetObject()));
         else if (view == "manners") rows.push_back(TakeManners(superstar));
         else if (view == "cards" || view == "heroes") {

@@ -1,6 +1,6 @@
 #pragma once
 // The scene "RiderSheet": all that a rider's look must do, side by side in one picture.
-//     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|manners|cards|heroes|seats] [--who
+//     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|manners|cards|heroes|seats|bikes] [--who
 //     KORINNA,TAMIRE]
 #include "engine/core/Component.h"
 #include "engine/graphics/Picture.h"

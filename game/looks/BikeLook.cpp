@@ -57,6 +57,14 @@ Part& AddBike(Part& parent, PLAYER_BIKE_TYPE type) {
     return model;
 }
 
+void ShowState(Object& bikeModel, PLAYER_BIKE_TYPE type, BikeState state) {
+    static std::map<std::pair<PLAYER_BIKE_TYPE, BikeState>, MeshRef> made;
+    MeshRef& mesh = made[{type, state}];
+    if (!mesh) mesh = state == BikeState{} ? MeshesOf(type).near : BikeMesh::Make(FindBikeLook(type), 1, state);
+    auto& figure = *bikeModel.Get<FigureRenderer>();
+    if (figure.m_near != mesh) figure.SetMesh(mesh, MeshesOf(type).far, FarDistance);
+}
+
 VehicleVisualObjects FindBikeParts(const Object& bikeModel) {
     const auto find = [&](const char* path) { return Ref<Object>(bikeModel.Find(path)); };
     return {.m_body = find("Body"),

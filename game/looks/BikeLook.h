@@ -26,12 +26,20 @@ struct BikeLook {
     bool screen = false, bags = false, backrest = false, spikes = false, wing = false;
     FIELDS(kind, main, accent, metal, bars, stripes, spokes, pipes, screen, bags, backrest, spikes, wing)
 };
+
+// What races and upgrades have made of it.
+struct BikeState {
+    int wear = 0;  // 0 = spotless, 3 = held together by tape
+    int gleam = 0; // 0 = as it came, 3 = all that money can buy
+    auto operator<=>(const BikeState&) const = default;
+};
 const BikeLook& FindBikeLook(PLAYER_BIKE_TYPE type); // unknown ones look like the default
 
 // A bike's model as a part of a template. Its parts are objects of their own, all below "BikeModel":
 //   Body, Handle (turns about the steering axis), FrontAxel/FrontWheel, RearAxel/RearWheel (spin about x).
 // Set a Handle's rotation with GetSteering; the front axle hangs in the fork and turns with it.
 engine::Part& AddBike(engine::Part& parent, PLAYER_BIKE_TYPE type);
+void ShowState(engine::Object& bikeModel, PLAYER_BIKE_TYPE type, BikeState state);
 VehicleVisualObjects FindBikeParts(const engine::Object& bikeModel);
 engine::Quat GetSteering(PLAYER_BIKE_CLASS kind, float degrees); // positive to the right
 

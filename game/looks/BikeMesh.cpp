@@ -66,8 +66,9 @@ std::vector<Vec3> Bend(Vec3 a, Vec3 b, Vec3 c) {
 
 class Builder {
 public:
-    Builder(const BikeLook& look, float detail)
-        : m_look(look), m_shape(ShapeOf(look.kind)), m_isDirt(look.kind == PLAYER_BIKE_CLASS::eDIRTBIKE),
+    Builder(const BikeLook& look, float detail, BikeState state)
+        : m_look(look), m_state(state), m_shape(ShapeOf(look.kind)),
+          m_isDirt(look.kind == PLAYER_BIKE_CLASS::eDIRTBIKE),
           m_isChopper(look.kind == PLAYER_BIKE_CLASS::eCHOPPER), m_main{ReadColour(look.main), 0.30f},
           m_accent{ReadColour(look.accent), 0.28f}, m_metal{ReadColour(look.metal), 0.85f}, m_mesh(detail),
           m_engine(0, m_isDirt ? 0.42f : 0.36f, m_isDirt ? 0.12f : 0.16f) {}
@@ -92,6 +93,8 @@ public:
         Tank();
         if (m_isDirt) DirtBody();
         else RoadBody();
+        if (m_state.wear > 0) Tape();
+        if (m_state != BikeState{}) m_mesh.Retouch([this](Mesh::Vertex& vertex) { Age(vertex); });
         return m_mesh.Build("lit", BikeMesh::Count);
     }
 
@@ -101,6 +104,37 @@ private:
         const Quat back = glm::conjugate(rest.rotation);
         m_mesh.SetBone(part);
         m_mesh.Place(back * -rest.position, back);
+    }
+
+    // Dust from below, scratches everywhere; or polish, and at last gold where there was chrome.
+    void Age(Mesh::Vertex& vertex) const {
+        const Pose rest = BikeMesh::RestOf(m_look.kind, vertex.hold.bone);
+        const Vec3 place = rest.position + rest.rotation * vertex.position;
+        const auto wear = static_cast<float>(m_state.wear) / 3, gleam = static_cast<float>(m_state.gleam) / 3;
+        const bool isMetal = vertex.gloss > 0.8f;
+        if (isMetal) vertex.colour = Lerp(vertex.colour, Hex(0xFFB62E), 0.85f * gleam);
+        const bool isWheel = vertex.hold.bone == BikeMesh::FrontWheel || vertex.hold.bone == BikeMesh::RearWheel;
+        if (isWheel && vertex.gloss > 0.2f) vertex.glow = 0.45f * gleam;
+        if (vertex.gloss > 0.2f) vertex.gloss = Lerp(vertex.gloss, 1, 0.35f * gleam);
+        const float blot = 0.5f + 0.5f * std::sin(place.x * 31 + place.y * 17) * std::sin(place.z * 23 - place.y * 11);
+        const float dust = Clamp01(wear * (0.35f + 0.65f * blot) * (1.35f - 0.75f * place.y));
+        if (vertex.glow < 0.5f) vertex.colour = Lerp(vertex.colour, Hex(0x9C7A58), 0.8f * dust);
+        vertex.gloss *= 1 - 0.75f * dust;
+    }
+
+    // The mechanic's answer to everything.
+    void Tape() {
+        const Vec3 tank(0, m_shape.head.y - 0.05f, m_shape.head.z - 0.30f);
+        m_mesh.SetPaint({Hex(0xD8DCE8), 0.25f});
+        for (int i = 0; i < m_state.wear; ++i) {
+            const float side = i % 2 ? 1.0f : -1.0f;
+            for (const float turn : {38.0f, -34.0f}) {
+                const Vec3 place =
+                    tank + Vec3(side * (m_isDirt ? 0.145f : 0.180f), -0.02f, -0.10f * static_cast<float>(i));
+                const Vec3 way = AngleAxis(turn, X) * Z * 0.085f;
+                m_mesh.Beam(place - way, place + way, 0.016f);
+            }
+        }
     }
 
     void Wheel(Vec3 hub, float r, float w) {
@@ -433,6 +467,7 @@ private:
     }
 
     const BikeLook& m_look;
+    const BikeState m_state;
     const BikeShape& m_shape;
     bool m_isDirt, m_isChopper;
     Paint m_main, m_accent, m_metal;
@@ -458,7 +493,9 @@ Pose BikeMesh::RestOf(PLAYER_BIKE_CLASS kind, int part) {
     }
 }
 
-MeshRef BikeMesh::Make(const BikeLook& look, float detail) { return Builder(look, detail).Make(); }
+MeshRef BikeMesh::Make(const BikeLook& look, float detail, BikeState state) {
+    return Builder(look, detail, state).Make();
+}
 
 // Three flames in one another: red outside, white at the pipe.
 MeshRef BikeMesh::MakeFlame() {

@@ -160,21 +160,56 @@ MeshRef MakeStageTop() {
     return mesh.Build("ground");
 }
 
-// Dunes, mesas and the sun beyond the window.
+// The sea went out one evening and left its ships where they lay. They keep a light on.
+void AddShip(MeshBuilder& mesh, Vec3 place, float size, float list, std::uint32_t hull) {
+    mesh.Place(place, AngleAxis(list, {0, 0, 1}), Vec3(size));
+    const auto paint = [&mesh](std::uint32_t colour, float glow = 0) { mesh.SetPaint({Hex(colour), 0, glow}); };
+    paint(hull);
+    mesh.Loft({{{-2.3f, 0.50f, 0}, 0.35f, 0.10f, 3},
+               {{-1.9f, 0.40f, 0}, 0.40f, 0.32f, 3},
+               {{0.4f, 0.34f, 0}, 0.45f, 0.34f, 3},
+               {{1.7f, 0.46f, 0}, 0.35f, 0.34f, 3},
+               {{2.6f, 0.74f, 0}, 0.10f, 0.14f, 3}},
+              {0, 0, 1}, 10);
+    mesh.Box({-1.1f, 0.98f, 0}, {0.62f, 0.26f, 0.3f});
+    mesh.Box({-1.2f, 1.38f, 0}, {0.40f, 0.16f, 0.25f});
+    mesh.Limb({-1.5f, 1.4f, 0}, {-1.62f, 2.1f, 0}, 0.14f, 0.14f, 8);
+    mesh.Limb({0.7f, 0.6f, 0}, {0.72f, 2.2f, 0}, 0.035f, 0.02f, 5);
+    mesh.Limb({0.72f, 2.1f, 0}, {1.9f, 0.9f, 0}, 0.012f, 0.012f, 4);
+    mesh.Limb({0.72f, 2.1f, 0}, {-0.5f, 1.2f, 0}, 0.012f, 0.012f, 4);
+    paint(0xFFD070, 2.2f);
+    for (int i = 0; i < 5; ++i)
+        mesh.Box({-1.58f + static_cast<float>(i) * 0.24f, 1.02f, -0.31f}, {0.06f, 0.06f, 0.01f});
+    for (int i = 0; i < 3; ++i)
+        mesh.Box({-1.42f + static_cast<float>(i) * 0.22f, 1.40f, -0.26f}, {0.07f, 0.05f, 0.01f});
+    paint(0xFF5A70, 2.6f);
+    mesh.Ball({0.72f, 2.24f, 0}, Vec3(0.06f), 6);
+    mesh.Place({0, 0, 0});
+}
+
 MeshRef MakeView() {
     MeshBuilder mesh;
-    mesh.SetPaint({Hex(0x6A3F72)});
+    mesh.SetPaint({Hex(0x7A4A78)});
     mesh.Box({0, -1.6f, 40}, {70, 2, 26});
-    const float hills[][3] = {{-17, 5.2f, 4},  {-9, 3.6f, 3.2f},    {-3.5f, 2.2f, 2.4f},
-                              {6.5f, 2.8f, 3}, {12.5f, 5.6f, 3.6f}, {20, 4, 5}};
-    for (const auto& [x, high, wide] : hills)
-        for (int band = 0; band < 3; ++band) { // darker towards the ground
-            constexpr std::uint32_t colours[] = {0x6E3C6C, 0x8A4A6E, 0xA85C6C};
-            const float low = high * static_cast<float>(band) / 3,
-                        width = wide * (1.1f - static_cast<float>(band) * 0.13f);
-            mesh.SetPaint({Hex(colours[band]), 0});
-            mesh.Loft({{{x, low, 50}, width, 2, 3}, {{x, low + high / 3, 50}, width * 0.9f, 1.8f, 3}}, {1, 0, 0}, 9);
+    mesh.SetPaint({Hex(0xFF9A88), 0, 0.35f}); // puddles that hold the sky
+    for (const Vec3 pool : {Vec3(-7, 0.41f, 24), Vec3(2.5f, 0.41f, 30), Vec3(8, 0.41f, 22), Vec3(-2, 0.41f, 42)})
+        mesh.Lathe(pool, {0, 1, 0}, {{0, 3.2f}, {0.01f, 0.01f}}, 18);
+    struct Mesa {
+        float x, high, wide, far;
+    };
+    for (const Mesa& mesa : {Mesa{-19, 6.4f, 4.6f, 0}, Mesa{-12.5f, 4.2f, 3, 1}, Mesa{-5, 2.6f, 3.2f, 1},
+                             Mesa{10, 3.4f, 3.4f, 1}, Mesa{15, 6.8f, 3.8f, 0}, Mesa{22, 5, 5, 0}})
+        for (int band = 0; band < 4; ++band) { // darker towards the ground, paler in the distance
+            constexpr std::uint32_t colours[] = {0x6E3C6C, 0x8A4A6E, 0xA45A6C, 0xC0706C};
+            const float low = mesa.high * static_cast<float>(band) / 4,
+                        width = mesa.wide * (1.14f - static_cast<float>(band) * 0.11f);
+            mesh.SetPaint({Lerp(Hex(colours[band]), Hex(0xE07A74), 0.45f * mesa.far), 0});
+            mesh.Loft({{{mesa.x, low, 50 + mesa.far * 5}, width, 2, 3},
+                       {{mesa.x, low + mesa.high / 4, 50 + mesa.far * 5}, width * 0.92f, 1.8f, 3}},
+                      {1, 0, 0}, 12);
         }
+    AddShip(mesh, {-8.2f, 0.4f, 34}, 1.75f, 7, 0x4E2E62);
+    AddShip(mesh, {9.6f, 0.4f, 40}, 1.9f, -9, 0x5C3668);
     mesh.SetPaint({Hex(0xFFB060), 0, 0.9f});
     mesh.Ball({3.4f, 5.4f, 60}, {4.6f, 4.6f, 0.1f}, 40);
     return mesh.Build();
@@ -196,6 +231,7 @@ MeshRef MakeSunlight() {
             },
             false);
     };
+    add({0, 0.2f, 1.4f}, {0, 4.9f, 1.4f}, 2.5f, 0.4f, 0.02f, 0.30f); // from the lamp over the stage
     for (const float pane : {-3.35f, 0.0f, 3.35f}) {
         add({pane * 0.75f, 0.02f, 0.5f}, {pane, 0.02f, 6.4f}, 1.1f, 1.5f, 0, 0.34f);
         add({pane * 0.8f, 0.3f, 1.5f}, {pane, 4.8f, 6.6f}, 0.9f, 1.2f, 0, 0.13f);

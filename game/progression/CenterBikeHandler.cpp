@@ -81,6 +81,9 @@ void CenterBikeHandler::SwitchPlayerState(CharacterUIStates aState) {
     m_state = aState;
     if (!m_current.model) return;
     m_current.model->GetObject().SetActive(true);
+    const std::string& selected = GameManager::instance ? GameManager::instance->currentSelectedCharId : std::string();
+    const auto star = CharacterManager::Instance().GetMySuperStar(selected);
+    if (star && star->m_characterShortName == m_current.superstar) m_current.model->Follow(*star);
     m_current.model->SetState(aState);
     if (aState == CharacterUIStates::Upgrade) SayUpgrade(m_current.superstar);
     if (const auto& stage = MainMenu3dController::Instance) stage->MakeRoomFor(m_current.model->GetSize());
