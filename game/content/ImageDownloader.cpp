@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/interface/Elements.h"
 #include "engine/network/Http.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 
@@ -71,8 +72,7 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
-    const std::string file = a_imageUrl.substr(a_imageUrl.rfind('/') + 1);
-    GetImage(file.substr(0, file.rfind('.')), a_imageUrl,
+    GetImage(Fingerprint(a_imageUrl), a_imageUrl,
              IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); }));
 }
 

@@ -200,11 +200,13 @@ RaceChestManager::Counts RaceChestManager::CountGranted() const {
     return counts;
 }
 
+bool RaceChestManager::IsNew(const Chest& chest) const {
+    const auto seen = m_seen.find(chest.chest_id);
+    return chest.rewardChests.size() > (seen == m_seen.end() ? 0 : seen->second);
+}
+
 bool RaceChestManager::ValidateBadgeInfo() const {
-    return std::ranges::any_of(CountGranted(), [this](const auto& granted) {
-        const auto seen = m_seen.find(granted.first);
-        return granted.second > (seen == m_seen.end() ? 0 : seen->second);
-    });
+    return std::ranges::any_of(m_chests, [this](const Chest& chest) { return IsNew(chest); });
 }
 
 void RaceChestManager::ClearAllBadges() { m_seen = CountGranted(); }

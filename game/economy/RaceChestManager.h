@@ -48,6 +48,7 @@ public:
     LastUnlockedChestInfo lastUnlockedChestInfo;
 
     bool ValidateBadgeInfo() const; // chests were granted that the player has not looked at
+    bool IsNew(const Chest& chest) const;
     void ClearAllBadges();
 
     void OnCreate() override;

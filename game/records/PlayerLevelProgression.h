@@ -24,6 +24,7 @@ struct PlayerProgressionData {
     FIELDS(progression_data, level_up_reward)
 
     const RewardItem* GetRewardItem(int a_level) const; // none where the level gives none
+    const ProgressionData* FindLevel(int level) const;  // none beyond the table
 };
 
 using PlayerLevelProgressionStaticData = StaticFile<PlayerProgressionData>;

@@ -38,6 +38,7 @@ public:
     int prevTrophyCount = 0, prevMilestone = 0, prevLeagueTierCount = 0, prevTierCount = 0;
     float previousXPCount = 0;
     int bikeHealthOnGameStart = 0;
+    int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // in the list of races: told next
     bool isLastGameLost = false, isFromGameOver = false;
 
     // By a superstar's short name.

@@ -35,6 +35,12 @@ UpdateProfileData Describe(const Account& account) {
 
 constexpr std::size_t LongestName = 20;
 
+// Others read it, in texts that know tags.
+bool IsName(const std::string& text) {
+    return !text.empty() && engine::CountLetters(text) <= LongestName &&
+           std::ranges::none_of(text, [](unsigned char letter) { return letter < ' ' || letter == '<'; });
+}
+
 } // namespace
 
 RULE(PlayerProfile) { return Reply(event.account.profile); }
@@ -61,7 +67,11 @@ RULE(PlayerInventory) {
 
 RULE(UpdateProfile) {
     const std::string name = engine::Trim(event.ReadBody<NewName>().username);
-    Require(!name.empty() && engine::CountLetters(name) <= LongestName, code::ERR_INVALID_FIELDS, "This is no name.");
+    Require(IsName(name), code::ERR_INVALID_FIELDS, "This is no name.");
+    const auto isRival = [&name](const Rival& rival) { return engine::Lower(rival.username) == engine::Lower(name); };
+    Require(!event.account.GetDatabase().IsNameTaken(name, event.account.GetId()) &&
+                std::ranges::none_of(GetRivals(), isRival),
+            code::ERR_USER_EXISTS, "Somebody has this name.");
     event.account.profile.username = name;
     return Reply(Describe(event.account));
 }

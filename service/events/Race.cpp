@@ -222,6 +222,13 @@ void CountGivenUp(PlayerLevelDetails& scores, const std::string& mode, int races
     if (const ModeScores* row = FindMode(mode)) scores.*row->matches += races, scores.*row->trophies += trophies;
 }
 
+void CountStreak(Account& account, bool isWon) {
+    const int streak = isWon ? account.Load<int>("win_streak") + 1 : 0;
+    account.Save("win_streak", streak);
+    int& best = account.ChangeScores().BEST_WIN_STREAK;
+    best = std::max(best, streak);
+}
+
 // Whoever looks for new opponents leaves the last race. One that has hardly begun never ran: its start was answered too
 // late for the game.
 void LeaveLastRace(Account& account) {
@@ -237,6 +244,7 @@ void LeaveLastRace(Account& account) {
         match.is_given_up = true;
         match.trophies_lost = std::clamp(-match.trophies.back().trophy, 0, account.profile.scores.TROPHY);
         CountGivenUp(account.ChangeScores(), race->race_mode, 1, -match.trophies_lost);
+        CountStreak(account, false);
         account.Save("match", match, match.match_id);
     }
 }
@@ -264,9 +272,9 @@ void CountDamage(PlayerLevelDetails& scores, const std::string& mode, const Scor
     }
 }
 
-// A place among the first three counts as won.
+constexpr int WinningPlaces = 3;
+
 void CountRace(PlayerLevelDetails& scores, const std::string& mode, int rank, int trophies, const Score& race) {
-    constexpr int WinningPlaces = 3;
     const int isWon = rank <= WinningPlaces, isFirst = rank == 1;
     ++scores.TOTAL_MATCH, ++scores.SEASON_TOTAL_MATCH;
     scores.TOTAL_WIN += isWon, scores.SEASON_TOTAL_WIN += isWon, scores.TOTAL_LOSE += !isWon;
@@ -382,6 +390,7 @@ RULE(EndRace) {
     const int experience = event.account.profile.scores.XP, oldTrophies = event.account.profile.scores.TROPHY;
     data.trophy_won = match.trophies[static_cast<std::size_t>(rank - 1)].trophy;
     CountRace(event.account.ChangeScores(), race.race_mode, rank, data.trophy_won, result.scores);
+    CountStreak(event.account, rank <= WinningPlaces);
     event.account.Give(reward);
     GivePromotions(event.account, oldTrophies);
     SuperStarDetails& superstar = event.account.ChangeSuperstar(match.superstar);

@@ -8,6 +8,8 @@
 #include "game/records/RaceChestData.h"
 #include "game/records/StartRace.h"
 
+#include <algorithm>
+
 using namespace OzyX;
 
 namespace {
@@ -28,6 +30,12 @@ protected:
         for (const std::string& id : m_racers)
             result.users.push_back({id, static_cast<int>(result.users.size()) + 1, 60});
         return engine::ToJson(result);
+    }
+    void Lose() {
+        const std::string match = Start();
+        std::ranges::reverse(m_racers);
+        Pass(0.1);
+        Ask<EndRaceResponceData>("EndRace", {match}, Win());
     }
     EndRaceResponceData Race() {
         const std::string match = Start();
@@ -61,6 +69,13 @@ TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
     Pass(0.1);
     Start("UNRANKED_RACING_BRAWL");
     EXPECT_EQ(Scores().TOTAL_MATCH, 0);
+}
+
+TEST_F(RankedRaceTest, TheLongestStreakOfWonRacesIsKept) {
+    Race(), Race(), Lose(), Race();
+    EXPECT_EQ(Scores().BEST_WIN_STREAK, 2);
+    Race(), Race();
+    EXPECT_EQ(Scores().BEST_WIN_STREAK, 3);
 }
 
 TEST_F(RankedRaceTest, APromotionIsRewardedOnce) {

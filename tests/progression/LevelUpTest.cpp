@@ -1,11 +1,17 @@
 // A new level: its popup brings the rewards of all that are still open.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
-#include "game/economy/RewardRow.h"
-#include "game/progression/player/UILevelUpPopup.h"
+#include "game/economy/store/GameLaunchPopupManager.h"
+#include "game/progression/player/ContentUnlockPopup.h"
+#include "game/progression/player/LevelProgress.h"
+#include "game/progression/player/LevelUpPanel.h"
+#include "game/race/RaceManager.h"
+#include "game/records/PlayerLevelProgression.h"
 #include "game/shell/PopupManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
+
+using namespace engine;
 
 namespace {
 
@@ -15,7 +21,7 @@ protected:
     static void Reach(int level) {
         service::Database database(engine::DataFolder() + "service.db");
         service::Account account(database, Profile().id);
-        account.ChangeScores().XP = 1'000'000;
+        account.ChangeScores().XP = GetPlayerLevels().FindLevel(level)->min_score;
         account.Save();
         Profile().scores.LEVEL = level;
         ServerSidePlayerPref::pInstance().SetInt("m_levelUpMilestone", level);
@@ -32,12 +38,64 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     ASSERT_TRUE(RunUntil([&] { return Coins() > coins; }));
     EXPECT_EQ(Coins(), coins + 250 + 300 + 350);
     Press("Continue");
+    Press("Continue"); // of the race mode that the level opens
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 
     PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
     Run(1);
     EXPECT_EQ(Coins(), coins + 250 + 300 + 350);
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LevelUpPopup) << "without an error";
+}
+
+// The race's popup never came: the game was closed, or the result was counted late.
+TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
+    GoHome();
+    Reach(5);
+    const auto shown = [] {
+        const PopupManager& popups = *PopupManager::Instance;
+        return popups.IsPopup() ? popups.GetCurrentPopup()->m_popupName : ePopupName::NONE;
+    };
+    GameLaunchPopupManager::Instance().ShowLaunchPopup();
+    ASSERT_EQ(shown(), ePopupName::LevelUpPopup);
+    ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }));
+    Press("Continue");
+    ASSERT_EQ(shown(), ePopupName::ContentUnlockPopup);
+    EXPECT_EQ(FindNamed<Label>(PopupManager::Instance->GetCurrentPopup()->GetObject(), "Content/Name").m_term,
+              "KEY_RACE_VAULTRUN");
+    Press("Continue");
+    EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen) << "no race, no results";
+    GameLaunchPopupManager::Instance().ShowLaunchPopup();
+    EXPECT_NE(shown(), ePopupName::LevelUpPopup);
+}
+
+// The level's own popup told of the second mode alone.
+TEST_F(LevelUpTest, WhatNoPopupHasToldOfIsToldWhereRacesAreChosen) {
+    GoHome();
+    const auto enter = [this] {
+        RaceManager::Instance().GetCurrentAvailableRaces("PVPRankedModesScreen");
+        return Visit(eScreens::PVPRankedModesScreen);
+    };
+    ASSERT_TRUE(enter());
+    Run(1);
+    ASSERT_TRUE(IsShown(eScreens::PVPRankedModesScreen)) << "what is open from the start is no news";
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    Profile().scores.LEVEL = 5;
+    ContentUnlockPopup::Announce(3);
+    PopupManager::Instance->Hide();
+
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPRankedModesScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::NewRaceModeUnlock); }));
+    const auto read = [](const char* name) {
+        return FindNamed<Label>(ScreenController::Instance->GetCurrentScreen()->GetObject(), name).m_term;
+    };
+    EXPECT_EQ(read("Plate/Name"), "KEY_RACE_VAULTRUN");
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::TrackUnlockScreen); }));
+    EXPECT_EQ(read("Track/Name"), "KEY_TRACK_NAME_DESERT_DAY");
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPRankedModesScreen); }));
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::PVPRankedModesScreen));
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/progression/player/LevelUpPanel.h"
 #include "game/shell/PopupManager.h"
 #include "game/shell/SceneController.h"
 #include "game/shell/ScreenController.h"
@@ -15,9 +16,13 @@ using namespace engine;
 
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
-// One after the other: the daily rewards have the first visit for themselves, and the pack the next one. Whoever has
-// never raced is here to ride.
+// One after the other: a new level, the daily rewards and the pack have a visit each for themselves. Whoever has never
+// raced is here to ride.
 void GameLaunchPopupManager::ShowLaunchPopup() {
+    if (LevelUpPanel::IsOpen() && !std::exchange(m_hasToldLevel, true)) {
+        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+        return;
+    }
     if (BackendDataManager::GetScores().TOTAL_MATCH == 0) return;
     const int today = DateTime::LocalNow().DayOfYear();
     if (Preferences::Get().GetInt("DailyFirstLogin") != today) {

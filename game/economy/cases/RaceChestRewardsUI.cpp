@@ -1,0 +1,15 @@
+#include "RaceChestRewardsUI.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "game/economy/RaceChestManager.h"
+#include "game/economy/RewardRow.h"
+
+REGISTER_COMPONENT(RaceChestRewardsUI)
+
+void RaceChestRewardsUI::OnEnable() {
+    const auto& chests = RaceChestManager::Instance;
+    const bool hasRewards = chests && chests->rewardsRecieved;
+    m_panel->SetActive(hasRewards);
+    if (hasRewards) m_rewards->Show(*chests->rewardsRecieved);
+}

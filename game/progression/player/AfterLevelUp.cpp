@@ -1,0 +1,48 @@
+#include "AfterLevelUp.h"
+
+#include "game/backend/BackendDataManager.h"
+#include "game/records/CampaignProgression.h"
+#include "game/records/FTUERewardData.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/SceneController.h"
+#include "game/tutorial/FTUEManager.h"
+
+namespace {
+
+using SavePoint = FTUEManager::eSavePoints;
+
+void ForgetCampaignLevelUp() {
+    auto& held = GameManager::instance->m_endRaceCampaign;
+    if (!held || !held->m_otherUpdates) return;
+    auto told = std::make_shared<std::remove_const_t<std::remove_reference_t<decltype(*held)>>>(*held);
+    told->m_otherUpdates->level_up.reset();
+    held = std::move(told);
+}
+
+void OnStageReported(const FTUERewardData& reply) {
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    const bool isOver = !FTUEManager::IsTutorialOn();
+    if (!isOver) tutorial.m_currentStage = reply.data.ftue_stage + 1;
+    if (reply.data.reward) GameManager::instance->UpdateLocalData(&*reply.data.reward, nullptr);
+    if (!isOver && tutorial.m_currentSavePoint == SavePoint::FTUE_MAIN_MENU_END)
+        SceneController::Instance->ShowScreen(eScreens::TrackUnlockScreen);
+}
+
+// Some levels open something that has a screen of its own.
+eScreens GetNextScreen(int level) {
+    if (level == 3) return eScreens::DailyChallengesUnlock;
+    return level == 4 ? eScreens::SeasonPassAvailable : eScreens::RaceResultDetailedViewScreen;
+}
+
+} // namespace
+
+bool GoOnAfterLevelUp(eScreens toldOn) {
+    if (toldOn == eScreens::CampaignResultRewardsScreen) return ForgetCampaignLevelUp(), false;
+    if (FTUEManager::IsTutorialOn())
+        FTUEManager::Instance->SetFTUEStatus(
+            &OnStageReported, [](int) {}, FTUEManager::Instance->m_currentStage);
+    // The menus have no race whose results could follow.
+    if (toldOn != eScreens::RaceResultScreen && toldOn != eScreens::GameOverScreen) return false;
+    SceneController::Instance->ShowScreen(GetNextScreen(BackendDataManager::GetScores().LEVEL));
+    return true;
+}

@@ -1,0 +1,28 @@
+#pragma once
+// What a new player level has opened: a campaign, multiplayer races, a race mode or the season.
+#include "game/shell/UiPopup.h"
+
+#include "engine/graphics/Picture.h"
+
+namespace engine {
+class Icon;
+class Image;
+} // namespace engine
+
+class ContentUnlockPopup : public UiPopup {
+public:
+    engine::Ref<engine::Image> m_image;
+    engine::Ref<engine::Icon> m_symbol; // in place of a picture
+    engine::Ref<engine::Label> m_headerText, m_nameText, m_descriptionText;
+    MORE_FIELDS(UiPopup, m_image, m_symbol, m_headerText, m_nameText, m_descriptionText)
+    MORE_HANDLERS(UiPopup, DisablePopup)
+
+    static void Announce(int level); // nothing where the level opens nothing
+
+    void DisablePopup() { ButtonPressInvoke(0); }
+
+private:
+    struct News;
+    static std::optional<News> FindNews(int level);
+    void Show(const News& news);
+};

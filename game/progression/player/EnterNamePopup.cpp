@@ -1,0 +1,25 @@
+#include "EnterNamePopup.h"
+
+#include "NameInput.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/shell/PopupManager.h"
+
+REGISTER_COMPONENT(EnterNamePopup)
+
+void EnterNamePopup::OnEnable() {
+    nameInputField->m_onAnswer.Hear(this, &EnterNamePopup::OnAnswer);
+    nameInputField->GetObject().Get<engine::TextInput>()->Focus(true);
+}
+
+void EnterNamePopup::ContinueButtonClicked() { nameInputField->Send(); }
+
+// Whoever has closed the popup meanwhile does not hear of it.
+void EnterNamePopup::OnAnswer(bool isTaken) {
+    if (isTaken) PopupManager::Instance->Hide();
+}
+
+void EnterNamePopup::ClosePopup() {
+    PlayButtonGenericSound();
+    PopupManager::Instance->Hide();
+}

@@ -1,0 +1,23 @@
+#pragma once
+// The player chooses a name.
+#include "engine/core/Event.h"
+#include "game/shell/UiPopup.h"
+
+class NameInput;
+
+class EnterNamePopup : public UiPopup {
+public:
+    static inline engine::Event<const std::string&> userNameUpdated; // wherever it was changed
+
+    engine::Ref<NameInput> nameInputField;
+    MORE_FIELDS(UiPopup, nameInputField)
+    MORE_HANDLERS(UiPopup, ContinueButtonClicked, ClosePopup)
+
+    void ContinueButtonClicked();
+    void ClosePopup();
+
+    void OnEnable() override;
+
+private:
+    void OnAnswer(bool isTaken);
+};

@@ -1,0 +1,16 @@
+#pragma once
+// The player's way to the next level.
+#include <string>
+
+struct PlayerProgressionData;
+
+struct LevelProgress {
+    int experience = 0;
+    int end = 0; // experience at which the level ends; 0 while the table is not there
+
+    static LevelProgress Get();
+    float GetFill() const;     // 0..1
+    std::string Write() const; // 250/1000
+};
+
+const PlayerProgressionData& GetPlayerLevels(); // empty until the files are in

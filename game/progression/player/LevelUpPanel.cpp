@@ -1,0 +1,76 @@
+#include "LevelUpPanel.h"
+
+#include "LevelProgress.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ChangedStateReply.h"
+#include "game/backend/ServerCall.h"
+#include "game/backend/ServerSidePlayerPref.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/economy/RewardRow.h"
+#include "game/race/GamePlayDataManager.h"
+#include "game/records/CampaignProgression.h"
+#include "game/records/PlayerLevelProgression.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ToastMessage.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+REGISTER_COMPONENT(LevelUpPanel)
+
+namespace {
+
+constexpr const char* Reached = "m_levelUpMilestone";
+constexpr const char* Claimed = "m_levelUpClaimed";
+
+} // namespace
+
+// The reply to a campaign race is applied later, by the screen that shows it.
+int LevelUpPanel::GetReachedLevel() {
+    const int held = BackendDataManager::GetScores().LEVEL;
+    const auto& race = GameManager::instance->m_endRaceCampaign;
+    const bool isCampaign = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN;
+    if (isCampaign && race && race->m_data && race->m_data->m_userData && race->m_data->m_userData->updated_score)
+        return std::max(held, race->m_data->m_userData->updated_score->LEVEL);
+    return held;
+}
+
+bool LevelUpPanel::IsOpen() {
+    const ServerSidePlayerPref& kept = ServerSidePlayerPref::pInstance();
+    return kept.GetInt(Reached) > kept.GetInt(Claimed);
+}
+
+void LevelUpPanel::OnEnable() {
+    const int level = GetReachedLevel();
+    m_levelText->SetText(std::to_string(level));
+    const RewardItem* reward = GetPlayerLevels().GetRewardItem(level);
+    m_rewards->Show(reward ? *reward : RewardItem());
+    ClaimLevelUpReward(ServerSidePlayerPref::pInstance().GetInt(Reached));
+}
+
+// What the reply gives is the player's, also when the panel has been closed meanwhile.
+void LevelUpPanel::ClaimLevelUpReward(int level) {
+    auto show = IfAlive(this, [this](const RewardItem& claimed) { m_rewards->Show(claimed); });
+    const auto close = [level] { ServerSidePlayerPref::pInstance().SetInt(Claimed, level); };
+    const auto onClaimed = [show, close](const ChangedStateReply& reply) mutable {
+        close();
+        GameManager::instance->UpdateLocalData(&*reply.data, reply.other_updates ? &*reply.other_updates : nullptr);
+        if (reply.data->claimed_reward) show(*reply.data->claimed_reward);
+        AnalyticsHandlerHelper::Player_Levelup_Reward(true, true);
+    };
+    const auto onFailed = [close](int code) {
+        if (code == OzyX::ResopnseCode::ERR_REWARD_ALREADY_CLAIMED) return close();
+        if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
+        else ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("LEVEL_REWARD_WAITS"), eToastTypes::WARNING);
+    };
+    const auto take =
+        TakePart<ChangedStateReply>(onClaimed, [](const auto& reply) { return reply.data ? &reply : nullptr; });
+    ServerCall{.event = "ClaimLevelUpReward", .attributes = {std::to_string(level)}, .isQuiet = true}.Send(take,
+                                                                                                           onFailed);
+}

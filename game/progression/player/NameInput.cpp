@@ -1,0 +1,85 @@
+#include "NameInput.h"
+
+#include "EnterNamePopup.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/GenericPopup.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/PopupManager.h"
+#include "game/shell/ToastMessage.h"
+#include "game/shell/Utilities.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(NameInput)
+
+namespace {
+
+constexpr int LongestName = 16;
+
+bool IsAllowed(char letter) {
+    return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9');
+}
+
+// Also when the field has gone meanwhile.
+void Take(const std::string& name) {
+    BackendDataManager::instance->playerProfileData.data.username = name;
+    EnterNamePopup::userNameUpdated.Raise(name);
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("User name updated"), eToastTypes::POSITIVE);
+}
+
+void TellFailure(int code) {
+    const auto say = [](LocalizeKey key) { return LocalizationUtility::GetTermValue(key); };
+    const LocalizeKey reason = code == OzyX::ResopnseCode::ERR_USER_EXISTS
+                                   ? LocalizeKey::KEY_MESSAGE_USER_ALREADY_EXISTS
+                                   : LocalizeKey::UNKNOWN_ERROR_MSG;
+    auto* popup = dynamic_cast<GenericPopup*>(
+        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say(LocalizeKey::KEY_TITLE_ERROR), say(reason),
+                                          true, 0, [](int) { PopupManager::Instance->Hide(); }));
+    if (popup) popup->ShowButtons(0);
+}
+
+} // namespace
+
+void NameInput::OnEnable() {
+    TextInput& field = *GetObject().Get<TextInput>();
+    field.m_limit = LongestName;
+    field.m_onChange.Hear(this, &NameInput::Clean);
+}
+
+void NameInput::Clean(const std::string& text) {
+    std::string clean = text;
+    std::erase_if(clean, [](char letter) { return !IsAllowed(letter); });
+    Set(clean);
+}
+
+void NameInput::Set(const std::string& name) { GetObject().Get<TextInput>()->Set(name); }
+
+void NameInput::Send() {
+    const std::string name = GetObject().Get<TextInput>()->m_text;
+    if (name.empty() || m_isSending) return;
+    if (Utilities::CheckForBadwordsAndCreateDisplayName(name)) {
+        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Name_Not_Allowed"), {}, 1.5f, 0.01f);
+        Set("");
+        return GetObject().Get<TextInput>()->Focus(true);
+    }
+    m_isSending = true;
+    const std::function<void(bool)> answer = IfAlive(this, [this](bool isTaken) {
+        m_isSending = false;
+        if (isTaken) Set(BackendDataManager::instance->playerProfileData.data.username);
+        m_onAnswer.Raise(isTaken);
+    });
+    OzyXManager::instance->UpdateUserProfile(
+        [answer](const UpdateProfileData& reply) {
+            Take(reply.username);
+            answer(true);
+        },
+        [answer](int code) {
+            TellFailure(code);
+            answer(false);
+        },
+        name);
+}

@@ -1,0 +1,13 @@
+#pragma once
+// A new player level as a screen of its own, for letters that lead to it.
+#include "game/shell/UIScreen.h"
+
+class UILevelUpScreen : public UIScreen {
+public:
+    MORE_HANDLERS(UIScreen, OnContinueClicked)
+    void OnContinueClicked();
+    void OnEnable() override { continueClick = false; }
+
+private:
+    bool continueClick = false; // in this showing
+};

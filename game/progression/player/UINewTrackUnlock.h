@@ -1,0 +1,15 @@
+#pragma once
+// Presents a track that has opened: its custom data, or, in the tutorial, the first of all.
+#include "game/shell/UIScreen.h"
+
+class TrackCard;
+
+class UINewTrackUnlock : public UIScreen {
+public:
+    engine::Ref<TrackCard> m_raceTrackImg;
+    MORE_FIELDS(UIScreen, m_raceTrackImg)
+    MORE_HANDLERS(UIScreen, OnContinueClicked)
+
+    void OnContinueClicked();
+    void OnEnable() override;
+};
