@@ -16,6 +16,7 @@
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/CenterBikeHandler.h"
 #include "game/progression/MainMenu3dController.h"
+#include "game/race/InGameSceneManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/SceneController.h"
@@ -174,6 +175,6 @@ void UiPramotionDemotionScreen::ContinueButtonPressed() {
 
 // A result that was counted late is told in the menus.
 void UiPramotionDemotionScreen::Leave() {
-    const bool isAfterRace = SceneController::Instance->GetCurrentScene() == eScenes::CommonIngameScene;
-    SceneController::Instance->ShowScreen(isAfterRace ? eScreens::RaceResultScoreBoardScreen : eScreens::PVPScreen);
+    if (InGameSceneManager::Instance) SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
+    else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
 }
