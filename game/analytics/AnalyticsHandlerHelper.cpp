@@ -179,7 +179,8 @@ void AnalyticsHandlerHelper::Player_Levelup_Reward(bool, bool, AnalyticsCommonDa
 }
 void AnalyticsHandlerHelper::Superstar_Upgrade(AnalyticsCommonData*) { LogEvent("Superstar_Upgrade"); }
 
-void AnalyticsHandlerHelper::League_Promotion(const LeagueTeirItem&, const LeagueTeirItem&, AnalyticsCommonData*) {
+void AnalyticsHandlerHelper::League_Promotion(const NewLeagueSystem::League_tiersItem&,
+                                              const NewLeagueSystem::League_tiersItem&, AnalyticsCommonData*) {
     LogEvent("League_Promotion");
 }
 void AnalyticsHandlerHelper::Seasonpass_Tier_Up(AnalyticsCommonData*) { LogEvent("Seasonpass_Tier_Up"); }

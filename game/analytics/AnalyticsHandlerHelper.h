@@ -19,7 +19,6 @@ struct GameItem;
 struct LastQualityLevelComponet;
 struct LastTrainingLevelComponet;
 struct LastUnlockedChestInfo;
-struct LeagueTeirItem;
 struct MyAbility;
 struct PurchaseResult;
 struct RewardItem;
@@ -27,6 +26,9 @@ struct StaminaData;
 struct TrainingLevelConfig;
 namespace JsonMarketData {
 struct VaskMarketItemBuy;
+}
+namespace NewLeagueSystem {
+struct League_tiersItem;
 }
 
 class AnalyticsHandlerHelper {
@@ -160,7 +162,8 @@ public:
     static void Superstar_Upgrade(AnalyticsCommonData* commonData = nullptr);
 
     // Leagues, seasons and challenges
-    static void League_Promotion(const LeagueTeirItem& a_currentTier, const LeagueTeirItem& a_prevTier,
+    static void League_Promotion(const NewLeagueSystem::League_tiersItem& a_currentTier,
+                                 const NewLeagueSystem::League_tiersItem& a_prevTier,
                                  AnalyticsCommonData* commonData = nullptr);
     static void Seasonpass_Tier_Up(AnalyticsCommonData* commonData = nullptr);
     static void League_Milestone_Reward(const std::string& a_name, AnalyticsCommonData* commonData = nullptr);

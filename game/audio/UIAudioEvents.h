@@ -9,6 +9,7 @@ struct UIAudioEvents {
     std::string CountTick = "event:/SFX Events - Menu/Count_Tick"; // its "Way" is 0..1 of what is counted
     std::string RewardPop = "event:/SFX Events - Menu/Reward_Pop";
     std::string Upgrade = "event:/SFX Events - Menu/Upgrade";
+    std::string Promotion = "event:/SFX Events - Menu/League_Promotion"; // its blow comes after 1.12 s
     std::string Win_Screen = "event:/SFX Events - InGame/UI/Win_Screen";
     std::string Loose_Screen = "event:/SFX Events - InGame/UI/Lose_Screen";
 };

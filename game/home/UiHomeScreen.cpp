@@ -116,14 +116,14 @@ void UiHomeScreen::ShowLeague() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const int trophies =
         BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
-    const int marked = league.m_myLeagueProgression.user_state.claimed_reward;
     const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
     if (m_leagueCurrentTrophyText) m_leagueCurrentTrophyText->SetText(std::to_string(trophies));
     if (m_leagueNextTrophyText)
         m_leagueNextTrophyText->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
     if (m_leagueNextNameText) m_leagueNextNameText->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
     if (progressimg)
-        progressimg->m_fill = marked > 0 ? Clamp01(static_cast<float>(trophies) / static_cast<float>(marked)) : 0;
+        progressimg->m_fill =
+            tier ? Clamp01(static_cast<float>(trophies) / static_cast<float>(tier->promotion_threshold)) : 0;
 }
 
 void UiHomeScreen::ShowBadge() {

@@ -27,10 +27,8 @@ Routine LeagueSystemManager::KeepAsking() {
     while (!IsAllProcessDone()) {
         if (!m_hasSeason)
             Ask<CurrentLeaguesDetails>("CurrentLeaguesDetails", {{"expand-reward", "true"}}, m_myLeagueTier,
-                                       m_hasSeason);
-        if (!m_hasLeaderboard)
-            Ask<Leaderboard>("Leaderboard", {{"limit", 100}, {"top_users", 100}, {"start", 0}}, m_myLeaderBoard,
-                             m_hasLeaderboard);
+                                       m_hasSeason, [this](bool isNew) { Tell(isNew); });
+        if (!m_hasLeaderboard) LoadLeaderboard([this] { Tell(true); });
         if (!m_hasProgression) LoadUserLeagueProgressionData();
         co_await Seconds(RetrySeconds);
     }
@@ -45,22 +43,40 @@ void LeagueSystemManager::Ask(const char* event, std::vector<OzyX::QueryParam> q
         if (reply) {
             data = std::move(reply->data);
             hasData = true;
-            if (IsAllProcessDone()) OnLeagueUpdated.Raise();
         } else {
             LogWarning(std::string(event) + ": " + fault);
         }
-        if (onDone) onDone(reply.has_value());
+        onDone(reply.has_value());
         if (response.status.code == OzyX::ResopnseCode::NO_INTERNET && PopupManager::Instance)
             PopupManager::Instance->ShowNoInternetPopup();
     };
     OzyX::EventRequest().SetEventKey(event).SetEventQueryParams(std::move(query)).Execute(take, 0);
 }
 
+void LeagueSystemManager::Tell(bool isNew) const {
+    if (isNew && IsAllProcessDone()) OnLeagueUpdated.Raise();
+}
+
+void LeagueSystemManager::LoadLeaderboard(std::function<void()> onSuccess) {
+    Ask<Leaderboard>("Leaderboard", {{"limit", 100}, {"top_users", 100}, {"start", 0}}, m_myLeaderBoard,
+                     m_hasLeaderboard, [onSuccess = std::move(onSuccess)](bool isNew) {
+                         if (isNew) onSuccess();
+                     });
+}
+
 void LeagueSystemManager::LoadUserLeagueProgressionData(std::function<void()> onSuccess, std::function<void()> onFail) {
-    Ask<LeagueUserProgression>("LeagueUserProgression", {}, m_myLeagueProgression, m_hasProgression,
-                               [onSuccess, onFail](bool isThere) {
-                                   if (const auto& next = isThere ? onSuccess : onFail) next();
-                               });
+    const auto take = [this, onSuccess, onFail](bool isNew) {
+        int& known = GameManager::instance->prevLeagueTierCount;
+        if (known == 0) known = m_myLeagueProgression.user_state.tier_no;
+        Tell(isNew);
+        if (const auto& next = isNew ? onSuccess : onFail) next();
+    };
+    Ask<LeagueUserProgression>("LeagueUserProgression", {}, m_myLeagueProgression, m_hasProgression, take);
+}
+
+bool LeagueSystemManager::HasTierChanged() const {
+    const int known = GameManager::instance->prevLeagueTierCount, now = m_myLeagueProgression.user_state.tier_no;
+    return known != 0 && now != known;
 }
 
 void LeagueSystemManager::ClaimLeagueMilestoneReward(int level, std::function<void()> onSuccess,

@@ -19,12 +19,17 @@ public:
     void LoadAllLeagueData(engine::Component& host);
     // The player's place alone, as after a race. Either callback comes once.
     void LoadUserLeagueProgressionData(std::function<void()> onSuccess = {}, std::function<void()> onFail = {});
+    void LoadLeaderboard(std::function<void()> onSuccess); // as it is by now
     bool IsAllProcessDone() const { return m_hasSeason && m_hasLeaderboard && m_hasProgression; }
     static inline engine::Event<> OnLeagueUpdated; // once everything is in, and when the player's place changes
 
     NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier; // the season
     NewLeagueSystem::LeaderboardData m_myLeaderBoard;
     NewLeagueSystem::LeagueUserProgressionData m_myLeagueProgression; // the player
+
+    // Whether the player has risen or fallen since PramotionDemotionScreen was last shown.
+    bool HasTierChanged() const;
+    std::vector<RewardItem> m_promotionRewards; // that this has brought
 
     // Takes the reward of a milestone that was reached, and all that comes with it. Either callback comes once.
     void ClaimLeagueMilestoneReward(int level, std::function<void()> onSuccess, std::function<void(int)> onFail);
@@ -45,7 +50,8 @@ private:
     engine::Routine KeepAsking();
     template <class Reply, class Data>
     void Ask(const char* event, std::vector<OzyX::QueryParam> query, Data& data, bool& hasData,
-             std::function<void(bool)> onDone = {});
+             std::function<void(bool)> onDone);
+    void Tell(bool isNew) const;
 
     bool m_hasSeason = false, m_hasLeaderboard = false, m_hasProgression = false;
 };

@@ -50,6 +50,7 @@ private:
     engine::Routine AfterGameOverEffects();
     void BlockInput(bool isOn);
 
-    int currentIndex = 1; // 1 ranked, 0 unranked
+    int currentIndex = 1;         // 1 ranked, 0 unranked
+    bool m_isTellingNews = false; // of the league, and comes back here
     OpponentSearch m_search;
 };

@@ -41,6 +41,7 @@ Part MakeScene() {
     eye.Add<Camera>([](Camera& camera) {
         camera.m_fieldOfView = 30;
         camera.m_near = 0.2f;
+        camera.m_depth = 1; // also after a race, whose camera stays
     });
     scene.Add<MainMenu3dController>([](MainMenu3dController& controller) {
         const auto find = [&](const char* name) { return &FindNamed(controller.GetObject(), name); };

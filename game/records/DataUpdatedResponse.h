@@ -21,7 +21,7 @@ struct DataUpdatedResponse {
     std::optional<PlayerLevelDetails> updated_score;
     std::optional<std::vector<RaceChestQueue>> lootbox; // granted chests
     int updated_energy = 0;
-    std::optional<RewardItem> claimed_reward; // of a claim that may take several rewards at once
+    std::optional<RewardItem> claimed_reward; // of claims that take several at once; of a race: for its promotion
     FIELDS(updated_wallet, updated_items, updated_score, lootbox, updated_energy, claimed_reward)
 };
 

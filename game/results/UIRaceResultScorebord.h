@@ -31,12 +31,14 @@ public:
     void RaceAgainPressed();
 
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void ShowHarvest(); // again when a reply comes late
     void ShowLeague();
-    void ReportTierChange();
+    engine::Routine ReportTierChange();
+    bool TellNews(); // of the league, when there are any
 
     OpponentSearch m_search;
-    bool isLeagueTierIncremented = false, isLeagueTierDecremented = false; // told already
+    bool m_isSeen = false; // the player comes back here from the news of the league
 };

@@ -35,12 +35,10 @@ constexpr double delayInRespawningItems = 0.1;
 void RememberOldFigures() {
     GameManager& game = *GameManager::instance;
     const BackendDataManager& data = *BackendDataManager::instance;
-    const LeagueSystemManager& league = LeagueSystemManager::Instance();
     game.prevTrophyCount = data.playerProfileData.data.scores.TROPHY;
-    game.prevLeagueTierCount = league.m_myLeagueProgression.user_state.tier_no;
     game.prevTierCount =
         data.usersSeasonProgression ? data.usersSeasonProgression->data.milestone_details.current_milestone : 0;
-    game.prevMilestone = league.GetNextTrophy();
+    game.prevMilestone = LeagueSystemManager::Instance().GetNextTrophy();
     game.previousXPCount = static_cast<float>(data.playerProfileData.data.scores.XP);
 }
 
@@ -136,7 +134,8 @@ void UiRaceResultsScreen::GoOn() {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
-    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance)
+    const bool hasNews = LeagueSystemManager::Instance().HasTierChanged(); // which nobody wants to race past
+    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews)
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
     SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);
 }

@@ -35,8 +35,9 @@ public:
     std::shared_ptr<const GenericApiResponseClass<CampaignRaceEndApiResponseData>> m_endRaceCampaign;
 
     // As they were before the last race, for screens that count up from there.
-    int prevTrophyCount = 0, prevMilestone = 0, prevLeagueTierCount = 0, prevTierCount = 0;
+    int prevTrophyCount = 0, prevMilestone = 0, prevTierCount = 0;
     float previousXPCount = 0;
+    int prevLeagueTierCount = 0; // the league that the player was last shown
     int bikeHealthOnGameStart = 0;
     int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // in the list of races: told next
     bool isLastGameLost = false, isFromGameOver = false;

@@ -2,6 +2,7 @@
 #include "service/League.h"
 
 #include "service/Content.h"
+#include "service/Random.h"
 #include "service/Rule.h"
 #include "service/Season.h"
 
@@ -94,12 +95,15 @@ int GetTier(int trophies) {
     return tier == tiers.end() ? tiers.back().tier_no : tier->tier_no;
 }
 
-void GivePromotions(Account& account, int oldTrophies) {
+std::optional<RewardItem> GivePromotions(Account& account, int oldTrophies) {
+    std::optional<RewardItem> given;
     for (int tier = GetTier(oldTrophies); tier < GetTier(account.profile.scores.TROPHY); ++tier)
         if (account.Mark("promotion", std::to_string(tier)))
-            account.Give(Content::Get()
-                             .league.league_tiers[static_cast<std::size_t>(tier - 1)]
-                             .promotion_reward.attribs.reward_items);
+            Add(given ? *given : given.emplace(), Content::Get()
+                                                      .league.league_tiers[static_cast<std::size_t>(tier - 1)]
+                                                      .promotion_reward.attribs.reward_items);
+    if (given) account.Give(*given);
+    return given;
 }
 
 void ClaimLeagueMilestone(Account& account, int level) {

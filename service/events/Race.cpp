@@ -392,13 +392,14 @@ RULE(EndRace) {
     CountRace(event.account.ChangeScores(), race.race_mode, rank, data.trophy_won, result.scores);
     CountStreak(event.account, rank <= WinningPlaces);
     event.account.Give(reward);
-    GivePromotions(event.account, oldTrophies);
+    const std::optional<RewardItem> promotion = GivePromotions(event.account, oldTrophies);
     SuperStarDetails& superstar = event.account.ChangeSuperstar(match.superstar);
     superstar.upgrade_health =
         std::clamp(superstar.upgrade_health - std::clamp(result.deducted_health, 0, 100), 0, 100);
 
     if (!result.has_quit) event.account.Save("advertisement_reward", race.id);
     data.rewards = event.account.GetChanges();
+    data.rewards->claimed_reward = promotion;
     data.selected_char = superstar;
     data.xp_won = event.account.profile.scores.XP - experience;
     data.user_id = event.account.GetId();

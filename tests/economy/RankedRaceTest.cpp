@@ -85,10 +85,11 @@ TEST_F(RankedRaceTest, APromotionIsRewardedOnce) {
         const auto end = Race();
         EXPECT_EQ(Ask<NewLeagueSystem::LeagueUserProgressionData>("LeagueUserProgression").user_state.tier_no, 2);
         const RewardItem& reward = end.results[0].reward_items; // of the race itself
-        return Units("GEMS") - gems - Units(Items(reward.currency), "GEMS");
+        const int told = end.rewards->claimed_reward ? Units(Items(end.rewards->claimed_reward->currency), "GEMS") : 0;
+        return std::pair(Units("GEMS") - gems - Units(Items(reward.currency), "GEMS"), told);
     };
-    EXPECT_EQ(climb(), 5);
-    EXPECT_EQ(climb(), 0);
+    EXPECT_EQ(climb(), std::pair(5, 5));
+    EXPECT_EQ(climb(), std::pair(0, 0));
 }
 
 TEST_F(RankedRaceTest, EachRaceHasOneRewardForAnAdvertisement) {

@@ -3,8 +3,11 @@
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/leagues/league/LeagueItem.h"
 #include "game/leagues/road/AllLeagueRewardItem.h"
+#include "game/results/RaceEndSender.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "service/Account.h"
+#include "tests/leagues/RankedRace.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -61,7 +64,10 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
     WinTrophies(600, 11);
-    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen); // leads to what waits
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen); // leads to all that waits
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }));
+    Run(3);
+    Press("News/Continue");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueRewardsScreen); }));
     EXPECT_FALSE(ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Back")->IsActive());
     Claim("Milestone12");
@@ -70,6 +76,64 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     Press("SuperStarUnlockScreen/Ground");
     Press("Panel/Continue");
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }, 10));
+}
+
+TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    const auto race = [this] {
+        RankedRace won;
+        won.Start(CharacterManager::Instance().OwnedSuperStars().front()->m_characterId);
+        ASSERT_TRUE(RunUntil([&] { return won.IsDecided(); }));
+        GameManager::instance->prevTrophyCount = BackendDataManager::GetScores().TROPHY;
+        bool isSettled = false;
+        RaceEndSender::Instance->Send(won.match, won.result, true, [&] { isSettled = true; });
+        ASSERT_TRUE(RunUntil([&] { return isSettled; }));
+    };
+    const auto comesToNews = [this] {
+        return RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }, 20);
+    };
+    WinTrophies(90, 4);
+    race();
+    ASSERT_TRUE(Visit(eScreens::RaceResultScoreBoardScreen));
+    PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+    Run(4);
+    EXPECT_TRUE(IsShown(eScreens::RaceResultScoreBoardScreen)) << "one thing after the other";
+    PopupManager::Instance->HideAll();
+    ASSERT_TRUE(comesToNews());
+    Run(3);
+    const Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    EXPECT_EQ(screen.Find("Promotion/News/Name")->Get<Label>()->m_term, "KEY_LEAGUE_IRON");
+    Press("News/Continue");
+    Run(1);
+    EXPECT_EQ(screen.Find("Prize/Rewards")->GetChildCount(), 2u);
+    Press("Prize/Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+    ASSERT_TRUE(Visit(eScreens::RaceResultScoreBoardScreen));
+    Run(4);
+    EXPECT_TRUE(IsShown(eScreens::RaceResultScoreBoardScreen)) << "only once";
+
+    WinTrophies(60, 4); // down, and up again: that has been paid
+    Press("RaceResultScoreBoardScreen/Continue");
+    ASSERT_TRUE(comesToNews());
+    EXPECT_TRUE(screen.Find("Demotion")->IsActive());
+    Press("Demotion/Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+    WinTrophies(90, 4);
+    race();
+    ASSERT_TRUE(Visit(eScreens::RaceResultScoreBoardScreen));
+    ASSERT_TRUE(comesToNews());
+    Run(3);
+    Press("News/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+}
+
+TEST_F(LeagueScreensTest, TheLeaderboardFollowsThePlayer) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(1000, 17);
+    ASSERT_TRUE(Visit(eScreens::LeagueScreen));
+    EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeaderBoard.local.score == 1000; }));
 }
 
 TEST_F(LeagueScreensTest, BackClosesTheLeaderboardBeforeTheScreen) {

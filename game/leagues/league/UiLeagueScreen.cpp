@@ -2,7 +2,7 @@
 
 #include "LeagueItem.h"
 #include "LeagueLeaderboardItem.h"
-#include "LeagueRewardItem.h"
+#include "LeagueRewardStrip.h"
 #include "engine/core/Template.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
@@ -10,7 +10,6 @@
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RewardList.h"
 #include "game/leagues/LeagueEmblem.h"
 #include "game/shell/SceneController.h"
 
@@ -20,25 +19,12 @@ using namespace engine;
 
 REGISTER_COMPONENT(UiLeagueScreen)
 
-namespace {
-
-constexpr float FirstReward = 100, RewardStep = 210; // where the rewards stand along their bar
-
-// Of the bar that ends between the milestone that comes next and the one before it.
-float GetBarLength(const std::vector<LeagueSystemManager::Milestone>& road, std::size_t next, int trophies) {
-    const int start = next > 0 ? road[next - 1].flags : 0;
-    const float part = static_cast<float>(trophies - start) / static_cast<float>(std::max(road[next].flags - start, 1));
-    if (next == 0) return part * FirstReward;
-    return FirstReward + (static_cast<float>(next - 1) + std::min(part, 1.0f)) * RewardStep;
-}
-
-} // namespace
-
 // The league may come later than its screen.
 void UiLeagueScreen::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &UiLeagueScreen::Show);
     OpenLeaderboard(false);
     Show();
+    LeagueSystemManager::Instance().LoadLeaderboard(IfAlive(this, [this] { showLeaderBoardItems(); }));
 }
 
 void UiLeagueScreen::Show() {
@@ -68,24 +54,9 @@ void UiLeagueScreen::ShowLeagueTeirs() {
 }
 
 void UiLeagueScreen::showLeagueReward() {
-    const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    const auto& road = league.m_myLeagueTier.milestones;
-    const int trophies = BackendDataManager::GetScores().TROPHY;
-    GetWorld().DestroyChildren(rewardItemParent->GetObject());
-    progressBar->GetObject().SetActive(!road.empty());
-    if (road.empty()) return;
-    const auto next = std::ranges::find_if(road, [&](const auto& each) { return trophies < each.flags; });
-    m_nextReward = std::min(static_cast<std::size_t>(next - road.begin()), road.size() - 1);
-    progressBar->m_size.x = GetBarLength(road, m_nextReward, trophies);
-    for (const auto& milestone : road) {
-        const auto* own = league.GetOwnMilestone(milestone.level);
-        const bool isCollected = own && own->is_completed && !own->can_claim_base_reward;
-        for (const ShownReward& reward : ListRewards(milestone.base_reward.reward_items))
-            GetWorld()
-                .Instantiate(FindTemplate("Prefabs/LeagueRewardItem"), &rewardItemParent->GetObject())
-                ->Get<LeagueRewardItem>()
-                ->Show(reward, milestone.flags, isCollected);
-    }
+    std::vector<const LeagueSystemManager::Milestone*> road;
+    for (const auto& each : LeagueSystemManager::Instance().m_myLeagueTier.milestones) road.push_back(&each);
+    m_rewards->Show(road);
 }
 
 void UiLeagueScreen::ShowNextMilestone() {
@@ -95,12 +66,9 @@ void UiLeagueScreen::ShowNextMilestone() {
 }
 
 void UiLeagueScreen::ScrollToPlayer() {
-    const auto centre = [](ScrollView& view, const Rect& parent, std::size_t place) {
-        Object& list = parent.GetObject();
-        if (place < list.GetChildCount()) view.ScrollTo(*list.GetChild(place).Get<Rect>());
-    };
-    centre(*m_scrollSnapRect, *leagueItemParent, m_currentTierIndex);
-    centre(*m_rewardScroll, *rewardItemParent, m_nextReward);
+    Object& tiers = leagueItemParent->GetObject();
+    if (m_currentTierIndex < tiers.GetChildCount())
+        m_scrollSnapRect->ScrollTo(*tiers.GetChild(m_currentTierIndex).Get<Rect>());
 }
 
 // A player below the listed riders gets a row after them.

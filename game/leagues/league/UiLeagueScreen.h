@@ -12,21 +12,21 @@ class Shape;
 
 class LeagueEmblem;
 class LeagueLeaderboardItem;
+class LeagueRewardStrip;
 
 class UiLeagueScreen : public UIScreen {
 public:
-    engine::Ref<engine::ScrollView> m_scrollSnapRect, m_rewardScroll;
-    engine::Ref<engine::Rect> leagueItemParent, rewardItemParent;
-    engine::Ref<engine::Rect> progressBar; // along the rewards
+    engine::Ref<engine::ScrollView> m_scrollSnapRect;
+    engine::Ref<LeagueRewardStrip> m_rewards;
+    engine::Ref<engine::Rect> leagueItemParent;
     engine::Ref<LeagueEmblem> prevLeagueIcon, nextLeagueIcon;
     engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
     engine::Ref<engine::Shape> m_milestoneBar;
     engine::Ref<engine::Object> m_Leaderboard;
     engine::Ref<engine::RowList> leaderBoardItemParent;
     engine::Ref<LeagueLeaderboardItem> m_LeagueItemMyRank;
-    MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewardScroll, leagueItemParent, rewardItemParent, progressBar,
-                prevLeagueIcon, nextLeagueIcon, m_trophyTxt, m_milestoneBar, m_Leaderboard, leaderBoardItemParent,
-                m_LeagueItemMyRank)
+    MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, leagueItemParent, prevLeagueIcon, nextLeagueIcon, m_trophyTxt,
+                m_milestoneBar, m_Leaderboard, leaderBoardItemParent, m_LeagueItemMyRank)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();
@@ -45,5 +45,5 @@ private:
     void ScrollToPlayer();
     void OpenLeaderboard(bool isOn);
 
-    std::size_t m_currentTierIndex = 0, m_nextReward = 0;
+    std::size_t m_currentTierIndex = 0;
 };

@@ -1,0 +1,14 @@
+#include "UILeagueTrailComplete.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/shell/SceneController.h"
+
+REGISTER_COMPONENT(UILeagueTrailComplete)
+
+void UILeagueTrailComplete::OnEnable() { AnalyticsHandlerHelper::FTUE_Savepoint_8("League_Trail_Complete"); }
+
+void UILeagueTrailComplete::OnContinueClicked() {
+    AnalyticsHandlerHelper::FTUE_Savepoint_8("Click_Continue_Congratulations");
+    SceneController::Instance->ShowScreen(eScreens::LeagueTrailCongratulationsScreen);
+}

@@ -1,0 +1,180 @@
+#include "UiPramotionDemotionScreen.h"
+
+#include "engine/core/Maths.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "engine/platform/Application.h"
+#include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/RewardRow.h"
+#include "game/leagues/LeagueEmblem.h"
+#include "game/leagues/LeagueSystemManager.h"
+#include "game/progression/CenterBikeHandler.h"
+#include "game/progression/MainMenu3dController.h"
+#include "game/race/InGameSceneManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/SceneController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiPramotionDemotionScreen)
+
+namespace {
+
+constexpr double Admire = 0.6, Tremble = 0.9, Fall = 0.22, Echo = 0.45; // seconds
+constexpr float Height = 5;                                             // how large the new sign comes down
+
+// Close by, left of the news.
+UICamera_Anim_Variables LeftOfTheNews() {
+    return {.positionOffset = {0.9f * Canvas::Width() / Canvas::Height() - 0.6f, -0.05f, 0.5f}};
+}
+
+void Play(const std::string& sound) { SoundController::pInstance()->m_SoundHelper.PlayOneShotSFX(sound); }
+
+// Stronger and stronger, or weaker and weaker.
+void Shake(Object& object, float strength, double seconds, bool isGrowing) {
+    Rect& rect = *object.Get<Rect>();
+    const auto shake = [&rect, strength, home = rect.m_position](float force) {
+        const Vec2 way(Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f));
+        rect.m_position = home + way * (force < 1 ? force * strength : 0);
+    };
+    Tween::Number(object, isGrowing ? 0.0f : 0.99f, isGrowing ? 1.0f : 0.0f, seconds, shake, {.ease = Ease::InQuad});
+}
+
+std::string NameOf(int tierNo) {
+    const auto* tier = LeagueSystemManager::Instance().GetTier(tierNo);
+    return tier ? tier->tier_name : std::string();
+}
+
+} // namespace
+
+void UiPramotionDemotionScreen::OnEnable() {
+    LeagueSystemManager& league = LeagueSystemManager::Instance();
+    for (const auto& view : {pramotedToScreen, pramotionScreenHolder, demotionScreenHolder}) view->SetActive(false);
+    int to = league.m_myLeagueProgression.user_state.tier_no;
+    int from = std::exchange(GameManager::instance->prevLeagueTierCount, to);
+    if (const Application* application = Application::Current();
+        application && application->GetOptions().Has("steps")) {
+        const auto steps = SplitText(application->GetOptions().Find("steps"), ',');
+        from = ParseInt(steps.front()), to = ParseInt(steps.back());
+        if (league.GetTier(from))
+            league.m_promotionRewards = {league.GetTier(from)->promotion_reward.attribs.reward_items};
+    }
+    if (from == to) return Leave();
+    CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
+    if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(LeftOfTheNews());
+    if (from < to) ShowPromotion(from, to);
+    else ShowDemotion(from, to);
+    if (league.GetTier(to) && league.GetTier(from))
+        AnalyticsHandlerHelper::League_Promotion(*league.GetTier(to), *league.GetTier(from));
+}
+
+void UiPramotionDemotionScreen::OnDisable() {
+    LeagueSystemManager::Instance().m_promotionRewards.clear();
+    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
+}
+
+// ---- Up.
+
+void UiPramotionDemotionScreen::ShowPromotion(int from, int to) {
+    titleText->SetTerm("You Are Promoted To");
+    m_brokenImage->Show(from);
+    tierFromImage->Show(from);
+    pramotedToImage->Show(to);
+    tierToImage->Show(to);
+    tierFromNamePramotion->SetTerm(NameOf(from));
+    tierToNamePramotion->SetTerm(NameOf(to));
+    pramotedToLeagueName->SetTerm(NameOf(to));
+    m_about->SetTerm(NameOf(to) + "_DESC");
+    ShowLadder(to);
+    pramotedToScreen->SetActive(true);
+    StartRoutine(Forge());
+}
+
+void UiPramotionDemotionScreen::ShowLadder(int tierNo) {
+    const auto& tiers = LeagueSystemManager::Instance().GetCurrentLeagueItemList();
+    while (m_ladder->GetChildCount() < tiers.size()) GetWorld().Copy(m_ladder->GetChild(0), m_ladder);
+    for (std::size_t i = 0; i < tiers.size(); ++i) {
+        Object& rung = m_ladder->GetChild(i);
+        rung.Get<LeagueEmblem>()->Show(tiers[i].tier_no);
+        rung.Get<Group>()->m_alpha = tiers[i].tier_no <= tierNo ? 1 : 0.25f;
+        rung.Get<Rect>()->m_size = Vec2(tiers[i].tier_no == tierNo ? 104 : 68);
+    }
+}
+
+// The old sign holds as long as it can. The new one comes down in its place, and all the hall feels it.
+Routine UiPramotionDemotionScreen::Forge() {
+    Object &old = m_brokenImage->GetObject(), &sign = pramotedToImage->GetObject();
+    for (Object* later : {&sign, m_shards.Get(), m_flash.Get(), m_news.Get(), &titleText->GetObject()})
+        later->SetActive(false);
+    old.SetActive(true);
+    co_await Seconds(Admire);
+    Shake(old, 14, Tremble, true);
+    Play(SoundController::pInstance()->m_uiAudioEvents.Promotion);
+    co_await Seconds(Tremble);
+    old.SetActive(false);
+    m_shards->SetActive(true);
+    sign.SetActive(true);
+    sign.Get<Rect>()->m_scale = Vec2(Height);
+    Tween::Scale(sign, Vec2(1), Fall, {.ease = Ease::InQuad});
+    co_await Seconds(Fall);
+    for (Object* news : {m_flash.Get(), m_news.Get(), &titleText->GetObject()}) news->SetActive(true);
+    Tween::Alpha(*m_flash, 0.8f, 0);
+    Tween::Alpha(*m_flash, 0, Echo, {.ease = Ease::OutQuad});
+    Tween::RotateZ(*m_rays, -360, 40, {.repeats = -1});
+    Shake(*pramotedToScreen, 30, Echo, false);
+    Celebrate();
+}
+
+void UiPramotionDemotionScreen::Celebrate() {
+    Play(SoundController::pInstance()->m_uiAudioEvents.Win_Screen);
+    CenterBikeHandler::instance()->SwitchPlayerState(CharacterUIStates::Upgrade);
+    if (const auto& stage = MainMenu3dController::Instance) stage->Gleam();
+}
+
+// A league that was reached before has paid already.
+void UiPramotionDemotionScreen::ContinueButtonPressed1() {
+    ButtonClicked("Continue");
+    std::vector<ShownReward> rewards;
+    for (const RewardItem& each : LeagueSystemManager::Instance().m_promotionRewards)
+        std::ranges::copy(ListRewards(each), std::back_inserter(rewards));
+    if (rewards.empty()) return Leave();
+    pramotedToScreen->SetActive(false);
+    pramotionScreenHolder->SetActive(true);
+    rewardsHolder->ShowOneByOne(rewards);
+}
+
+// ---- Down.
+
+void UiPramotionDemotionScreen::ShowDemotion(int from, int to) {
+    titleText->SetTerm("League Demotion");
+    demotionFromImage->Show(from);
+    demotionToImage->Show(to);
+    tierFromNameDemotion->SetTerm(NameOf(from));
+    tierToNameDemotion->SetTerm(NameOf(to));
+    const auto* tier = LeagueSystemManager::Instance().GetTier(to);
+    const int missing = tier ? tier->promotion_threshold - BackendDataManager::GetScores().TROPHY : 0;
+    m_wayBack->SetText(LocalizationUtility::InsertValueInString(
+        LocalizationUtility::GetTermValue("KEY_LEAGUE_WAY_BACK"), std::to_string(std::max(missing, 1))));
+    demotionScreenHolder->SetActive(true);
+    Play(SoundController::pInstance()->m_uiAudioEvents.Loose_Screen);
+}
+
+// ---- On.
+
+void UiPramotionDemotionScreen::ContinueButtonPressed() {
+    ButtonClicked("Continue");
+    Leave();
+}
+
+// A result that was counted late is told in the menus.
+void UiPramotionDemotionScreen::Leave() {
+    if (InGameSceneManager::Instance) SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
+    else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+}

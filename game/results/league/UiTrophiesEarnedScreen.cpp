@@ -1,0 +1,56 @@
+#include "UiTrophiesEarnedScreen.h"
+
+#include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/leagues/LeagueEmblem.h"
+#include "game/leagues/league/LeagueItem.h"
+#include "game/leagues/league/LeagueRewardStrip.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/SceneController.h"
+
+REGISTER_COMPONENT(UiTrophiesEarnedScreen)
+
+// The league that is left behind, when there is one.
+void UiTrophiesEarnedScreen::OnEnable() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const int now = league.m_myLeagueProgression.user_state.tier_no;
+    prevIcon->Show(now);
+    nextIcon->Show(league.GetTier(now + 1) ? now + 1 : now);
+    ShowTier(league.HasTierChanged() ? GameManager::instance->prevLeagueTierCount : now);
+    if (m_openClaims == 0) CliamReward();
+}
+
+void UiTrophiesEarnedScreen::ShowTier(int tierNo) {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    m_shownTier = tierNo;
+    if (const auto* tier = league.GetTier(tierNo)) leagueItem->SetLeagueItem(*tier, league.GetTier(tierNo - 1), false);
+    m_rewards->Show(league.GetPerticulerTierMilestoneReward(tierNo));
+}
+
+void UiTrophiesEarnedScreen::CliamReward() {
+    LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const auto waiting = league.GetRewardsListTobeClaimed(league.m_myLeagueProgression.user_state.tier_no,
+                                                          BackendDataManager::GetScores().TROPHY);
+    m_openClaims = static_cast<int>(waiting.size());
+    const auto take = [this] {
+        AnalyticsHandlerHelper::Earn_Inventory_Item("League Reward");
+        AnalyticsHandlerHelper::League_Milestone_Reward(LeagueSystemManager::Instance().GetCurrentTierName());
+        OnAnswer();
+    };
+    for (const auto* milestone : waiting)
+        league.ClaimLeagueMilestoneReward(milestone->level, IfAlive(this, take),
+                                          IfAlive(this, [this](int) { OnAnswer(); }));
+}
+
+void UiTrophiesEarnedScreen::OnAnswer() {
+    --m_openClaims;
+    ShowTier(m_shownTier);
+}
+
+void UiTrophiesEarnedScreen::ContinueButtonPressed() {
+    ButtonClicked("Continue");
+    if (m_openClaims > 0) return;
+    const bool isNews = LeagueSystemManager::Instance().HasTierChanged();
+    SceneController::Instance->ShowScreen(isNews ? eScreens::PramotionDemotionScreen : eScreens::RaceRewardScreen);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// The player's league and its part of the trophy road. What waits there is taken by itself.
+#include "game/shell/UIScreen.h"
+
+class LeagueEmblem;
+class LeagueItem;
+class LeagueRewardStrip;
+
+class UiTrophiesEarnedScreen : public UIScreen {
+public:
+    engine::Ref<LeagueItem> leagueItem;
+    engine::Ref<LeagueEmblem> prevIcon, nextIcon;
+    engine::Ref<LeagueRewardStrip> m_rewards;
+    MORE_FIELDS(UIScreen, leagueItem, prevIcon, nextIcon, m_rewards)
+    MORE_HANDLERS(UIScreen, ContinueButtonPressed)
+
+    void ContinueButtonPressed(); // once all has been answered
+
+    void OnEnable() override;
+
+private:
+    void ShowTier(int tierNo);
+    void CliamReward();
+    void OnAnswer();
+    int m_shownTier = 0, m_openClaims = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+// The race cases after a race.
+#include "game/shell/UIScreen.h"
+
+class UiYourChestsScreen : public UIScreen {
+public:
+    MORE_HANDLERS(UIScreen, ContinueButtonPressed)
+    void ContinueButtonPressed();
+};
