@@ -25,8 +25,8 @@ protected:
         Http::Get().WaitForAll(60);
         service::ReadMachineClock = &DateTime::UtcNow;
     }
-    void SetScore(int score) {     // two tiers need 150
-        Http::Get().WaitForAll(2); // a request under way would write the old one back
+    void SetScore(int score) {      // two tiers need 150
+        Http::Get().WaitForAll(60); // a request under way would write the old one back
         service::Database database(DataFolder() + "service.db");
         auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
         profile.scores.FLAGS = score;
@@ -55,7 +55,10 @@ TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
     const int coins = BackendDataManager::GetCurrency("COIN");
     const auto claim = [this] {
         Press("Free/Claim");
-        Run(1);
+        for (int reply = 0; reply < 3; ++reply) { // the claim's, and that of the question which follows it
+            Http::Get().WaitForAll(60);
+            Run(0.2);
+        }
         PopupManager::Instance->HideAll();
     };
     claim();
