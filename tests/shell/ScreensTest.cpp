@@ -139,7 +139,7 @@ TEST_F(Screens, AScreenWaitsForItsBackground) {
 }
 
 TEST_F(Screens, WithoutALayoutNothingChanges) {
-    Visit(eScreens::InventoryScreen);
+    Visit(eScreens::Trial_HomeScreen);
     EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen);
     EXPECT_TRUE(ScreenController::Instance->GetCurrentScreen()->GetObject().IsActive());
     EXPECT_EQ(PopupManager::Instance->ShowPopup(ePopupName::AminMessagePopup), nullptr);
