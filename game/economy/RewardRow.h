@@ -11,12 +11,14 @@ struct ShownReward;
 
 class RewardRow : public engine::Component {
 public:
-    int m_most = 0; // cells; 0 = as many as there are things
-    FIELDS(("most", m_most))
+    int m_most = 0;   // cells; 0 = as many as there are things
+    float m_room = 0; // a wider row shrinks to it; 0 = as wide as it likes
+    FIELDS(("most", m_most), ("room", m_room))
     void Show(const std::vector<ShownReward>& rewards);
     void Show(const RewardItem& reward);
     void ShowOneByOne(const std::vector<ShownReward>& rewards); // each is heard
 
 private:
+    void FitIn(std::size_t count);
     engine::Routine PopUp(std::size_t count);
 };
