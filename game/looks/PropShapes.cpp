@@ -16,7 +16,8 @@ const Paint Steel{Hex(0x8A90A4), 0.55f}, DarkSteel{Hex(0x3C3A4C), 0.35f}, Rubber
     Orange{Hex(0xFF7A1E), 0.15f}, Yellow{Hex(0xFFC629), 0.2f}, Teal{Hex(0x17B8AE), 0.2f}, Blue{Hex(0x2F6BE0), 0.25f},
     Green{Hex(0x4E9A52), 0.2f}, Concrete{Hex(0xB8AEB4), 0.05f}, Glass{Hex(0x3A5A80), 0.9f},
     Lamp{Hex(0xFFF0C0), 0.3f, 2}, TailLight{Hex(0xFF2A3C), 0.2f, 1.6f}, Soot{Hex(0x3A3038), 0.1f},
-    Rock{Hex(0xB8694A), 0.02f}, Gold{Hex(0xFFC629), 0.7f, 0.4f};
+    Rock{Hex(0xB8694A), 0.02f}, Gold{Hex(0xFFC629), 0.7f, 0.4f}, Reflector{Hex(0xFFB21E), 0.2f, 1},
+    BrightWhite{Hex(0xFFF4E0), 0.15f, 0.5f}, Beacon{Hex(0xFF9A1E), 0.3f, 2}; // what stands on the road is seen at night
 
 // Shapes that are boxes of one paint are one line each.
 void Box(MeshBuilder& mesh, const Paint& paint, Vec3 centre, Vec3 size, float bevel = 0) {
@@ -42,7 +43,7 @@ void Cone(MeshBuilder& mesh) {
         mesh.SetPaint(paint);
         mesh.Lathe(Vec3(0), Y, {{from, 0.19f - from * 0.22f}, {to, 0.19f - to * 0.22f}, {to, 0.01f}}, 12);
     };
-    ring(Orange, 0.05f, 0.28f), ring(White, 0.28f, 0.46f), ring(Orange, 0.46f, 0.72f);
+    ring(Orange, 0.05f, 0.28f), ring(BrightWhite, 0.28f, 0.46f), ring(Orange, 0.46f, 0.72f);
 }
 
 void RoadSign(MeshBuilder& mesh) {
@@ -70,6 +71,7 @@ void Fence(MeshBuilder& mesh, bool isChain) {
         Bar(mesh, Steel, {x - lean, 0.15f, 0}, {x + lean, 1.45f, 0}, 0.014f);
         if (isChain) Bar(mesh, Steel, {x + lean, 0.15f, 0}, {x - lean, 1.45f, 0}, 0.014f);
     }
+    for (const float x : {-0.7f, 0.7f}) Box(mesh, Reflector, {x, 0.95f, 0}, {0.7f, 0.16f, 0.06f});
 }
 
 void Chair(MeshBuilder& mesh) {
@@ -184,12 +186,13 @@ void Guardrail(MeshBuilder& mesh, const Paint& paint) {
     for (const float x : {-1.3f, 0.0f, 1.3f}) Box(mesh, DarkSteel, {x, 0.4f, 0.06f}, {0.12f, 0.8f, 0.12f});
     for (int i = 0; i < 8; ++i)
         Box(mesh, i % 2 ? paint : White, {-1.4f + 0.4f * static_cast<float>(i), 0.64f, -0.04f}, {0.4f, 0.3f, 0.06f});
+    for (const float x : {-1.3f, 1.3f}) Drum(mesh, Beacon, {x, 0.8f, 0.06f}, Y, 0.16f, 0.09f, 10);
 }
 
 void Barrel(MeshBuilder& mesh) {
     Drum(mesh, Orange, Vec3(0), Y, 0.92f, 0.3f, 16);
     for (const float y : {0.02f, 0.3f, 0.58f, 0.86f})
-        Drum(mesh, y == 0.3f ? White : DarkSteel, {0, y, 0}, Y, y == 0.3f ? 0.22f : 0.05f, 0.315f, 16);
+        Drum(mesh, y == 0.3f ? BrightWhite : DarkSteel, {0, y, 0}, Y, y == 0.3f ? 0.22f : 0.05f, 0.315f, 16);
 }
 
 void Barricade(MeshBuilder& mesh, const Paint& one, const Paint& other) { // a heavy foot, narrow above
@@ -209,6 +212,7 @@ void Barricade(MeshBuilder& mesh, const Paint& one, const Paint& other) { // a h
         mesh.Quad(at(3, -1, -1), at(3, -1, 1), at(3, 1, 1), at(3, 1, -1));
     }
     mesh.Place(Vec3(0));
+    for (const float x : {-0.7f, 0.7f}) Drum(mesh, Beacon, {x, 0.9f, 0}, Y, 0.16f, 0.09f, 10);
 }
 
 void Bench(MeshBuilder& mesh) {

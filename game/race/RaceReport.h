@@ -17,9 +17,9 @@ private:
         float metres = 0, topSpeed = 0, seconds = 0, companySeconds = 0, lockedSeconds = 0, meleeSeconds = 0;
         int checkPoint = 0, knockDowns = 0, moves = 0;
         bool isDown = false, isMoving = false;
-        float busySeconds = 0, longestBusy = 0;         // with one thing that is neither riding nor a blow
-        std::vector<int> falls;                         // the checkpoints before them
-        float obstacleLoss = 0, obstacleSeconds = 1e9f; // speed lost to obstacles, and since the last hit on one
+        float busySeconds = 0, longestBusy = 0; // with one thing that is neither riding nor a blow
+        std::vector<int> falls;                 // the checkpoints before them
+        float wear = 0, obstacleSeconds = 1e9f; // of the bike, and since it last hit an obstacle
         int obstacleHits = 0, obstacleFalls = 0;
         float stuckSeconds = 0, longestStuck = 0;
     };
@@ -28,7 +28,7 @@ private:
     void WatchPlayer(const AllVehicleManager& race);
     void PrintFights(const std::vector<engine::Ref<Vehicle>>& order) const;
     const Ride& RideOf(const Vehicle& racer) const;
-    void WatchObstacles(Ride& ride, const Vehicle& racer, float speed) const;
+    void WatchObstacles(Ride& ride, const Vehicle& racer, float speed, bool falls) const;
     void PrintObstacles() const;
     std::vector<Ride> m_rides; // by the racers' order
 

@@ -26,7 +26,6 @@ Vec3 Across(const CheckPoint& checkPoint, float offset) {
 
 std::optional<Vec3> VehicleAIObstacleCheck::CheckForItem() {
     m_shouldCheckWithDrivePoint = false;
-    if (!m_vehicle.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults.m_canDodgeObstacle) return {};
     CollectObstacles();
     const Item* nearest = FindNearest(m_vehicle.GetPosition(), true);
     if (!nearest) return {};
@@ -44,6 +43,14 @@ Vec3 VehicleAIObstacleCheck::CheckObstacleWithGeneratedDP(const CheckPoint& chec
     return way ? Across(checkPoint, *way) : currentDP;
 }
 
+// Poor riders overlook what costs them speed, but nobody rides into a truck: crashes would decide the race.
+bool VehicleAIObstacleCheck::IsNoticed(const Obstacle& obstacle) const {
+    return m_vehicle.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults.m_canDodgeObstacle ||
+           ObstacleScriptableObject::Get()
+               .FindImpact(obstacle.m_obstacleGroupType, obstacle.m_obstacleObjectType)
+               .m_shouldVehicleFallOnHit;
+}
+
 void VehicleAIObstacleCheck::CollectObstacles() {
     m_obstacles.clear();
     const CheckPoint* checkPoint = &GetCurrentCP();
@@ -51,6 +58,7 @@ void VehicleAIObstacleCheck::CollectObstacles() {
         const std::size_t before = m_obstacles.size();
         const auto add = [&](const auto& obstacles) {
             for (const auto& obstacle : obstacles) {
+                if (!IsNoticed(*obstacle)) continue;
                 m_obstacles.push_back({obstacle.Get(), checkPoint});
                 if (i >= CheckPointsSeenWell) return;
             }

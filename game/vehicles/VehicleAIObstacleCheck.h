@@ -13,6 +13,7 @@ public:
 
 private:
     using Item = Found<const Obstacle>;
+    bool IsNoticed(const Obstacle& obstacle) const;
     void CollectObstacles();
     const Item* FindNearest(engine::Vec3 to, bool isOnlyInFront) const;
     std::optional<float> GetWayPast(const Item& obstacle, float own) const;

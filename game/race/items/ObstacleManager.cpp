@@ -21,17 +21,19 @@
 using namespace engine;
 
 namespace {
+constexpr float Berth = 3;        // metres
 constexpr float LightSize = 1.6f; // what gives way is larger than life: it is seen for a second
 
 CheckPoint& PlayersCheckPoint(const AllVehicleManager& manager) {
     return *manager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
 }
 
-// A truck takes more of the road when it stands across.
+// A truck takes more of the road when it stands across. Riders need more than its width: they steer at a point ahead.
 float WidthAcross(const Obstacle& obstacle, Vec3 right) {
     const Pose pose = obstacle.GetObject().GetWorldPose();
     const Vec3 size = obstacle.GetObject().Get<BoxCollider>()->m_size * pose.scale;
-    return std::abs(glm::dot(pose.Right(), right)) * size.x + std::abs(glm::dot(pose.Forward(), right)) * size.z;
+    return std::abs(glm::dot(pose.Right(), right)) * size.x + std::abs(glm::dot(pose.Forward(), right)) * size.z +
+           Berth;
 }
 } // namespace
 
