@@ -37,12 +37,18 @@ void UIPlayerprofileHUD::OnEnable() {
     StartRoutine(ShowPortrait());
     if (!BackendDataManager::instance) return;
     const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-    const LevelProgress level = LevelProgress::Get();
     hud_playerName_Text->SetText(Shorten(profile.username));
-    hud_playerLevel_Text->SetText(std::to_string(profile.scores.LEVEL));
+    ShowLevel();
+    EnterNamePopup::userNameUpdated.Hear(this, &UIPlayerprofileHUD::OnUserNameUpdated);
+    VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UIPlayerprofileHUD::ShowLevel);
+}
+
+// Replies that bring experience bring money, too.
+void UIPlayerprofileHUD::ShowLevel() {
+    const LevelProgress level = LevelProgress::Get();
+    hud_playerLevel_Text->SetText(std::to_string(BackendDataManager::GetScores().LEVEL));
     hud_playerXP_Text->SetText(level.Write());
     progressBar->m_fill = level.GetFill();
-    EnterNamePopup::userNameUpdated.Hear(this, &UIPlayerprofileHUD::OnUserNameUpdated);
 }
 
 void UIPlayerprofileHUD::OnUserNameUpdated(const std::string& updatedName) {

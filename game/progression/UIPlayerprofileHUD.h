@@ -22,5 +22,6 @@ public:
     void OnEnable() override;
 
 private:
+    void ShowLevel();
     engine::Routine ShowPortrait();
 };

@@ -2,12 +2,14 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
+#include "game/progression/player/AfterLevelUp.h"
 #include "game/progression/player/ContentUnlockPopup.h"
 #include "game/progression/player/LevelProgress.h"
 #include "game/progression/player/LevelUpPanel.h"
 #include "game/race/RaceManager.h"
 #include "game/records/PlayerLevelProgression.h"
 #include "game/shell/PopupManager.h"
+#include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
@@ -66,6 +68,26 @@ TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen) << "no race, no results";
     GameLaunchPopupManager::Instance().ShowLaunchPopup();
     EXPECT_NE(shown(), ePopupName::LevelUpPopup);
+}
+
+TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {
+    GoHome();
+    Http::Get().WaitForAll(60);
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    {
+        service::Database database(m_folder + "service.db");
+        service::Account account(database, Profile().id);
+        account.profile.ftue_stage = Profile().ftue_stage = 5;
+        account.Save();
+    }
+    tutorial.m_currentStage = 6;
+    tutorial.m_currentSavePoint = FTUEManager::eSavePoints::FTUE_MAIN_MENU_END;
+    EXPECT_FALSE(GoOnAfterLevelUp(eScreens::HomeScreen));
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::TrackUnlockScreen); }));
+    EXPECT_EQ(tutorial.m_currentStage, 7);
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
+    EXPECT_EQ(tutorial.m_currentSavePoint, FTUEManager::eSavePoints::FTUE_LEAGUE_TRAIL_LAST_MATCH);
 }
 
 // The level's own popup told of the second mode alone.

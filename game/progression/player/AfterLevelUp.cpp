@@ -3,6 +3,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/records/CampaignProgression.h"
 #include "game/records/FTUERewardData.h"
+#include "game/records/GenericApiResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/SceneController.h"
 #include "game/tutorial/FTUEManager.h"
@@ -14,7 +15,7 @@ using SavePoint = FTUEManager::eSavePoints;
 void ForgetCampaignLevelUp() {
     auto& held = GameManager::instance->m_endRaceCampaign;
     if (!held || !held->m_otherUpdates) return;
-    auto told = std::make_shared<std::remove_const_t<std::remove_reference_t<decltype(*held)>>>(*held);
+    auto told = std::make_shared<GenericApiResponseClass<CampaignRaceEndApiResponseData>>(*held);
     told->m_otherUpdates->level_up.reset();
     held = std::move(told);
 }

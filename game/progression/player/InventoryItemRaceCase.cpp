@@ -3,7 +3,6 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/economy/RaceChestManager.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/PopupManager.h"
 
 REGISTER_COMPONENT(InventoryItemRaceCase)
