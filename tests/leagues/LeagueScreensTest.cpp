@@ -133,6 +133,7 @@ TEST_F(LeagueScreensTest, TheLeaderboardFollowsThePlayer) {
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
     WinTrophies(1000, 17);
     ASSERT_TRUE(Visit(eScreens::LeagueScreen));
+    Press("LeagueScreen/Riders");
     EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeaderBoard.local.score == 1000; }));
 }
 

@@ -14,6 +14,11 @@ REGISTER_COMPONENT(LeaderboardList)
 
 void LeaderboardList::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &LeaderboardList::Refresh);
+    ShowOwn();
+    LeagueSystemManager::Instance().LoadLeaderboard(IfAlive(this, [this] { ShowOwn(); }));
+}
+
+void LeaderboardList::ShowOwn() {
     Refresh();
     leaderBoardItemParent->ShowRow(std::max(LeagueSystemManager::Instance().m_myLeaderBoard.local.rank - 1, 0));
 }

@@ -19,4 +19,5 @@ public:
 
 private:
     void Refresh();
+    void ShowOwn();
 };

@@ -1,7 +1,6 @@
 #include "UiLeagueScreen.h"
 
 #include "LeagueItem.h"
-#include "LeagueLeaderboardItem.h"
 #include "LeagueRewardStrip.h"
 #include "engine/core/Template.h"
 #include "engine/core/TemplateFile.h"
@@ -13,8 +12,6 @@
 #include "game/leagues/LeagueEmblem.h"
 #include "game/shell/SceneController.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 REGISTER_COMPONENT(UiLeagueScreen)
@@ -24,14 +21,12 @@ void UiLeagueScreen::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &UiLeagueScreen::Show);
     OpenLeaderboard(false);
     Show();
-    LeagueSystemManager::Instance().LoadLeaderboard(IfAlive(this, [this] { showLeaderBoardItems(); }));
 }
 
 void UiLeagueScreen::Show() {
     ShowLeagueTeirs();
     showLeagueReward();
     ShowNextMilestone();
-    showLeaderBoardItems();
     Invoke(&UiLeagueScreen::ScrollToPlayer, 0.1); // once all have their places
 }
 
@@ -71,29 +66,6 @@ void UiLeagueScreen::ScrollToPlayer() {
         m_scrollSnapRect->ScrollTo(*tiers.GetChild(m_currentTierIndex).Get<Rect>());
 }
 
-// A player below the listed riders gets a row after them.
-void UiLeagueScreen::showLeaderBoardItems() {
-    const auto& [own, listed] = LeagueSystemManager::Instance().m_myLeaderBoard;
-    struct Row {
-        int rank, score;
-        std::string name;
-    };
-    std::vector<Row> rows;
-    for (const auto& each : listed) rows.push_back({each.rank, each.score, each.attrib.username});
-    if (std::ssize(rows) < own.rank && BackendDataManager::instance)
-        rows.push_back({own.rank, own.score, BackendDataManager::instance->playerProfileData.data.username});
-    const auto mine = std::ranges::find(rows, own.rank, &Row::rank);
-    m_LeagueItemMyRank->GetObject().SetActive(mine != rows.end());
-    if (mine != rows.end()) m_LeagueItemMyRank->setItem("ownRow", mine->rank, mine->name, mine->score);
-    const int count = static_cast<int>(rows.size());
-    leaderBoardItemParent->m_fill = [rows = std::move(rows), rank = own.rank](Object& row, int index) {
-        const Row& each = rows[static_cast<std::size_t>(index)];
-        const char* look = each.rank == rank ? "ownRow" : index % 2 == 0 ? "row" : "stripeRow";
-        row.Get<LeagueLeaderboardItem>()->setItem(look, each.rank, each.name, each.score);
-    };
-    leaderBoardItemParent->SetRowCount(count);
-}
-
 void UiLeagueScreen::OpenLeaderboard(bool isOn) {
     m_Leaderboard->SetActive(isOn);
     m_ignoreDeviceBackKey = isOn;
@@ -102,7 +74,6 @@ void UiLeagueScreen::OpenLeaderboard(bool isOn) {
 void UiLeagueScreen::OnLeaderboardClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Leaderboard");
     OpenLeaderboard(true);
-    leaderBoardItemParent->ShowRow(std::max(LeagueSystemManager::Instance().m_myLeaderBoard.local.rank - 1, 0));
 }
 
 void UiLeagueScreen::OnLeaderboardCloseClicked() {

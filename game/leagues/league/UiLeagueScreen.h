@@ -5,13 +5,11 @@
 namespace engine {
 class Label;
 class Rect;
-class RowList;
 class ScrollView;
 class Shape;
 } // namespace engine
 
 class LeagueEmblem;
-class LeagueLeaderboardItem;
 class LeagueRewardStrip;
 
 class UiLeagueScreen : public UIScreen {
@@ -23,10 +21,8 @@ public:
     engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
     engine::Ref<engine::Shape> m_milestoneBar;
     engine::Ref<engine::Object> m_Leaderboard;
-    engine::Ref<engine::RowList> leaderBoardItemParent;
-    engine::Ref<LeagueLeaderboardItem> m_LeagueItemMyRank;
     MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, leagueItemParent, prevLeagueIcon, nextLeagueIcon, m_trophyTxt,
-                m_milestoneBar, m_Leaderboard, leaderBoardItemParent, m_LeagueItemMyRank)
+                m_milestoneBar, m_Leaderboard)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();
@@ -41,7 +37,6 @@ private:
     void ShowLeagueTeirs();
     void showLeagueReward();
     void ShowNextMilestone();
-    void showLeaderBoardItems();
     void ScrollToPlayer();
     void OpenLeaderboard(bool isOn);
 
