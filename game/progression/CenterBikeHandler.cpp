@@ -83,8 +83,9 @@ void CenterBikeHandler::SwitchPlayerState(CharacterUIStates aState) {
     m_current.model->GetObject().SetActive(true);
     const std::string& selected = GameManager::instance ? GameManager::instance->currentSelectedCharId : std::string();
     const auto star = CharacterManager::Instance().GetMySuperStar(selected);
-    if (star && star->m_characterShortName == m_current.superstar) m_current.model->Follow(*star);
+    if (star && star->m_characterShortName == m_current.superstar) m_current.model->Follow(star);
     m_current.model->SetState(aState);
+    if (std::exchange(m_isChosen, false)) m_current.model->Show(RiderManner::Chosen);
     if (aState == CharacterUIStates::Upgrade) SayUpgrade(m_current.superstar);
     if (const auto& stage = MainMenu3dController::Instance) stage->MakeRoomFor(m_current.model->GetSize());
 }
@@ -96,12 +97,11 @@ void CenterBikeHandler::Touch() {
 void CenterBikeHandler::Load(Binding& binding, const std::string& superstar) {
     if (binding.model && binding.superstar == superstar) return;
     if (binding.model) GetWorld().Destroy(&binding.model->GetObject());
-    const bool isChosen = !std::exchange(binding.superstar, superstar).empty();
+    binding.superstar = superstar;
     Object* made = GetWorld().Instantiate(FindMenuModel(superstar), &GetObject());
     binding.model = made ? made->Get<MenuModel>() : nullptr;
     if (!made) return;
     made->SetActive(false);
-    if (isChosen) binding.model->Show(RiderManner::Chosen);
     binding.model->m_onAnimationEnd.Add(this, [this] {
         if (const auto tell = AnimationEnds) tell();
     });
