@@ -13,8 +13,9 @@ public:
 
     void EnablePlayerBike(bool val, CharacterUIStates aState);
     void SwitchPlayerState(CharacterUIStates aState);
-    void Greet() { m_isChosen = true; } // whoever appears next has just been chosen
-    void Touch();                       // the superstar answers in a way of his or her own
+    // What the superstar does when next shown: right after a race, say, or after being chosen.
+    static void Greet(RiderManner manner);
+    void Touch(); // the superstar answers in a way of his or her own
     // The game manager's selected one; callers set that before.
     void SetCurrentPlayer(const std::string& charID);
     // A model to borrow. A forced one leaves the selection as it is.
@@ -38,6 +39,5 @@ private:
     Binding m_current, m_forced;
     std::string m_star; // short name of the one to show
     CharacterUIStates m_state = CharacterUIStates::Idle;
-    bool m_isChosen = false;
     engine::RoutineRef m_appearing;
 };

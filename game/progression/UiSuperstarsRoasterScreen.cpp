@@ -85,7 +85,7 @@ void UiSuperstarsRoasterScreen::ShowRace() {
 void UiSuperstarsRoasterScreen::SuperStarSelectedEventCallBack(const std::string& charId, RoasterScreenItem&) {
     const auto star = CharacterManager::Instance().GetMySuperStar(charId);
     if (!star) return;
-    CenterBikeHandler::instance()->Greet();
+    CenterBikeHandler::Greet(RiderManner::Chosen);
     ShowChosen(star);
 }
 
