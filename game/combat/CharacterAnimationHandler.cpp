@@ -4,6 +4,7 @@
 #include "body/FightStyle.h"
 #include "body/RiderRig.h"
 #include "game/presentation/effects/VFXManager.h"
+#include "game/progression/CenterBikeHandler.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
@@ -75,6 +76,7 @@ void CharacterAnimationHandler::DelayedOnGameOver() {
     const Vehicle& bike = characterClass->GetVehicle();
     const AllVehicleHelper& race = *bike.VEHICLE_UPDATER->m_allVehicleManager.m_allVehicleHelper;
     const bool hasWon = GamePlayDataManager::Instance().GetWinStatus(race.GetFinalPlace(bike));
+    if (!bike.m_isAI) CenterBikeHandler::Greet(hasWon ? RiderManner::Won : RiderManner::Lost); // back in the menus
     if (hasWon || !bike.m_isAI) StartRoutine(TakeResult(hasWon)); // opponents who lose still ride for their places
     if (!hasWon) return;
     if (!bike.m_isAI && VFXManager::Instance)

@@ -59,6 +59,24 @@ std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
     return EncodePng(sheet);
 }
 
+// As small as players see it.
+PictureRef Shrink(const Picture& picture, int width) {
+    const int height = picture.height * width / picture.width;
+    std::vector<std::uint32_t> pixels;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            std::uint32_t sums[4]{}, count = 0;
+            for (int v = y * picture.height / height; v < (y + 1) * picture.height / height; ++v)
+                for (int u = x * picture.width / width; u < (x + 1) * picture.width / width; ++u, ++count)
+                    for (int i = 0; i < 4; ++i)
+                        sums[i] += picture.pixels[static_cast<std::size_t>(v * picture.width + u)] >> 8 * i & 255;
+            std::uint32_t mixed = 0;
+            for (int i = 0; i < 4; ++i) mixed |= sums[i] / count << 8 * i;
+            pixels.push_back(mixed);
+        }
+    return MakePicture(width, height, std::move(pixels));
+}
+
 PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, const RiderPose& pose,
                      const RiderGesture& gesture = {}) {
     Part studio("Studio");
@@ -205,7 +223,7 @@ Routine RiderSheet::Run() {
         else if (view == "cards" || view == "heroes") {
             const std::size_t columns = view == "cards" ? 8 : 2;
             if (i % columns == 0) rows.emplace_back();
-            rows.back().push_back(columns > 2 ? CardPictureOf(superstar) : HeroPictureOf(superstar));
+            rows.back().push_back(columns > 2 ? Shrink(*CardPictureOf(superstar), 200) : HeroPictureOf(superstar));
         } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
     }
     if (view == "bodies") {

@@ -44,7 +44,7 @@ void RiderShaper::Leg(int i) {
     const bool isBare = m_look.legwear == LegKind::Trunks || m_look.legwear == LegKind::Shorts;
     SkinLeg(i);
     m_mesh.SetPaint(isBare ? m_skin : m_legs);
-    Lay(leg, along, {.low = isBare ? 0.16f : 0.0f, .high = 0.80f, .rows = 9, .columns = 12, .light = &light});
+    Lay(leg, along, {.low = isBare ? 0.16f : 0.0f, .high = 0.80f, .rows = 9, .columns = 14, .light = &light});
     Legwear(leg, along);
 }
 

@@ -13,6 +13,8 @@ public:
 
     void EnablePlayerBike(bool val, CharacterUIStates aState);
     void SwitchPlayerState(CharacterUIStates aState);
+    // What the superstar does when next shown: right after a race, say, or after being chosen.
+    static void Greet(RiderManner manner);
     void Touch(); // the superstar answers in a way of his or her own
     // The game manager's selected one; callers set that before.
     void SetCurrentPlayer(const std::string& charID);
