@@ -2,6 +2,7 @@
 
 #include "LeagueItem.h"
 #include "LeagueLeaderboardItem.h"
+#include "LeagueRankUpRewardPanel.h"
 #include "LeagueRewardStrip.h"
 #include "engine/core/Template.h"
 #include "engine/core/TemplateFile.h"
@@ -12,6 +13,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/leagues/LeagueEmblem.h"
 #include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
 
 #include <algorithm>
 
@@ -22,7 +24,7 @@ REGISTER_COMPONENT(UiLeagueScreen)
 // The league may come later than its screen.
 void UiLeagueScreen::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &UiLeagueScreen::Show);
-    OpenLeaderboard(false);
+    Uncover();
     Show();
     LeagueSystemManager::Instance().LoadLeaderboard(IfAlive(this, [this] { showLeaderBoardItems(); }));
 }
@@ -44,10 +46,12 @@ void UiLeagueScreen::ShowLeagueTeirs() {
     for (std::size_t i = 0; i < tiers.size(); ++i) {
         const bool isCurrent = tiers[i].tier_no == own;
         if (isCurrent) m_currentTierIndex = i;
-        GetWorld()
-            .Instantiate(FindTemplate("Prefabs/LeagueItem"), &leagueItemParent->GetObject())
-            ->Get<LeagueItem>()
-            ->SetLeagueItem(tiers[i], i > 0 ? &tiers[i - 1] : nullptr, isCurrent);
+        LeagueItem& item = *GetWorld()
+                                .Instantiate(FindTemplate("Prefabs/LeagueItem"), &leagueItemParent->GetObject())
+                                ->Get<LeagueItem>();
+        item.GetObject().m_name = "Tier" + std::to_string(tiers[i].tier_no);
+        item.SetLeagueItem(tiers[i], i > 0 ? &tiers[i - 1] : nullptr, isCurrent);
+        item.m_onTap = [this, tierNo = tiers[i].tier_no] { m_leagueRewards->showViewAllLeagueReward(tierNo); };
     }
     prevLeagueIcon->Show(own);
     nextLeagueIcon->Show(league.GetTier(own + 1) ? own + 1 : own); // nothing lies above the top
@@ -94,27 +98,26 @@ void UiLeagueScreen::showLeaderBoardItems() {
     leaderBoardItemParent->SetRowCount(count);
 }
 
-void UiLeagueScreen::OpenLeaderboard(bool isOn) {
-    m_Leaderboard->SetActive(isOn);
-    m_ignoreDeviceBackKey = isOn;
-}
-
 void UiLeagueScreen::OnLeaderboardClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Leaderboard");
-    OpenLeaderboard(true);
+    m_Leaderboard->SetActive(true);
     leaderBoardItemParent->ShowRow(std::max(LeagueSystemManager::Instance().m_myLeaderBoard.local.rank - 1, 0));
 }
 
 void UiLeagueScreen::OnLeaderboardCloseClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Leaderboard Close");
-    OpenLeaderboard(false);
+    m_Leaderboard->SetActive(false);
 }
 
-bool UiLeagueScreen::OnBackKey() {
-    if (!m_Leaderboard->IsActive()) return false;
-    OpenLeaderboard(false);
-    return true;
+bool UiLeagueScreen::Uncover() {
+    Object& rewards = m_leagueRewards->GetObject();
+    const bool isCovered = m_Leaderboard->IsActive() || rewards.IsActive();
+    m_Leaderboard->SetActive(false);
+    rewards.SetActive(false);
+    return isCovered;
 }
+
+bool UiLeagueScreen::OnBackKey() { return Uncover() || ScreenController::Instance->OnBackKey(); }
 
 void UiLeagueScreen::OnViewAllRewardClick() {
     AnalyticsHandlerHelper::Button_Clicked("View All");

@@ -12,6 +12,7 @@ class Shape;
 
 class LeagueEmblem;
 class LeagueLeaderboardItem;
+class LeagueRankUpRewardPanel;
 class LeagueRewardStrip;
 
 class UiLeagueScreen : public UIScreen {
@@ -25,8 +26,9 @@ public:
     engine::Ref<engine::Object> m_Leaderboard;
     engine::Ref<engine::RowList> leaderBoardItemParent;
     engine::Ref<LeagueLeaderboardItem> m_LeagueItemMyRank;
+    engine::Ref<LeagueRankUpRewardPanel> m_leagueRewards;
     MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, leagueItemParent, prevLeagueIcon, nextLeagueIcon, m_trophyTxt,
-                m_milestoneBar, m_Leaderboard, leaderBoardItemParent, m_LeagueItemMyRank)
+                m_milestoneBar, m_Leaderboard, leaderBoardItemParent, m_LeagueItemMyRank, m_leagueRewards)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();
@@ -34,7 +36,7 @@ public:
     void OnViewAllRewardClick();
 
     void OnEnable() override;
-    bool OnBackKey() override; // closes the leaderboard first
+    bool OnBackKey() override; // closes what lies above it first
 
 private:
     void Show();
@@ -43,7 +45,7 @@ private:
     void ShowNextMilestone();
     void showLeaderBoardItems();
     void ScrollToPlayer();
-    void OpenLeaderboard(bool isOn);
+    bool Uncover(); // false: nothing lay above it
 
     std::size_t m_currentTierIndex = 0;
 };
