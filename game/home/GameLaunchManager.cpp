@@ -11,6 +11,7 @@
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/LeagueSystemManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
@@ -53,8 +54,9 @@ Routine GameLaunchManager::Launch() {
 void GameLaunchManager::ShowTimeOut() { PopupManager::Instance->ShowNoInternetPopup(); }
 
 // The popup has no buttons while the game starts: it goes by itself when the server answers.
-void GameLaunchManager::TryAgain(void (GameLaunchManager::*step)()) {
-    ShowTimeOut();
+void GameLaunchManager::TryAgain(void (GameLaunchManager::*step)(), int code) {
+    if (code == OzyX::ResopnseCode::ERR_SERVER_ERROR) PopupManager::Instance->ShowGenericApiFailError(true, code);
+    else ShowTimeOut();
     Invoke(step, RetrySeconds);
 }
 
@@ -62,12 +64,12 @@ void GameLaunchManager::LogIn() { OzyXManager::instance->Init(); }
 
 void GameLaunchManager::AskForInventory() {
     OzyXManager::instance->GetPlayerAllInventory(
-        IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForInventory); }));
+        IfAlive(this, [this](int code) { TryAgain(&GameLaunchManager::AskForInventory, code); }));
 }
 
 void GameLaunchManager::AskForProfile() {
     OzyXManager::instance->GetPlayerProfile(
-        {}, IfAlive(this, [this](int) { TryAgain(&GameLaunchManager::AskForProfile); }));
+        {}, IfAlive(this, [this](int code) { TryAgain(&GameLaunchManager::AskForProfile, code); }));
 }
 
 void GameLaunchManager::OnAuthenticateSuccess(const OzyX::AuthenticationResponse&, bool isSuccess) {

@@ -24,7 +24,7 @@ private:
     void LogIn();
     void AskForInventory();
     void AskForProfile();
-    void TryAgain(void (GameLaunchManager::*step)());
+    void TryAgain(void (GameLaunchManager::*step)(), int code = 0);
     void OnAuthenticateSuccess(const OzyX::AuthenticationResponse& response, bool isSuccess);
     void OnStaticDataDownloaded();
     void OnPlayerInventoryDownloaded();

@@ -23,13 +23,15 @@ REGISTER_COMPONENT(RaceModeInfoPopup)
 
 namespace {
 
-constexpr int Tips = 5;
-
 // Some modes have fewer tips than others.
 std::string DrawTip(const std::string& start) {
-    const std::string drawn = start + "Tip_" + std::to_string(Random::Range(0, Tips));
-    const std::string text = LocalizationUtility::GetTermValue(drawn);
-    return text.empty() || text == drawn ? LocalizationUtility::GetTermValue(start + "Tip_0") : text;
+    constexpr int MostTips = 5;
+    std::vector<std::string> tips;
+    for (int i = 0; i < MostTips; ++i) {
+        const std::string term = start + "Tip_" + std::to_string(i), text = LocalizationUtility::GetTermValue(term);
+        if (!text.empty() && text != term) tips.push_back(text);
+    }
+    return tips.empty() ? "" : tips[static_cast<std::size_t>(Random::Range(0, static_cast<int>(tips.size())))];
 }
 
 } // namespace

@@ -1,7 +1,11 @@
 #include "engine/platform/Application.h"
+#include "engine/storage/Files.h"
+#include "game/OptionList.h"
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <regex>
 #include <stdexcept>
 
 using namespace engine;
@@ -48,6 +52,22 @@ TEST(OptionsTest, NamesWhatCannotBe) {
             EXPECT_NE(std::string(error.what()).find(words[0].substr(0, 6)), std::string::npos) << error.what();
         }
     }
+}
+
+TEST(OptionsTest, ListsAllThatTheGameAsksFor) {
+    const std::regex question(R"re((?:Option|[oO]ptions(?:\(\))?\.(?:Find|Has))\("([a-z-]+)")re");
+    const std::string help = DescribeOptions();
+    int count = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(GameFolder() + "game")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string source = ReadFile(file.path().string());
+        for (std::sregex_iterator found(source.begin(), source.end(), question), end; found != end; ++found, ++count)
+            EXPECT_NE(help.find("--" + (*found)[1].str() + " "), help.npos)
+                << file.path() << " asks for " << found->str();
+    }
+    EXPECT_GT(count, 30);
+    EXPECT_THROW(RefuseUnknownOptions(Read({"--lpas", "3"})), std::runtime_error);
+    RefuseUnknownOptions(Read({"--laps", "3"}));
 }
 
 } // namespace

@@ -19,6 +19,10 @@ void LeagueItem::SetLeagueItem(const LeagueSystemManager::Tier& tier, const Leag
     m_highlightObject->SetActive(isCurrent);
 }
 
+void LeagueItem::Tap() {
+    if (m_onTap) m_onTap();
+}
+
 std::string LeagueItem::GetMinimizedValue(int a_value) {
     if (a_value >= 100000) return GetMinimizedValue(a_value / 1000) + "K";
     return a_value >= 1000 ? Number(a_value / 1000.0, "0.##") + "K" : std::to_string(a_value);

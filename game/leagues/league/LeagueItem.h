@@ -16,6 +16,10 @@ public:
     engine::Ref<engine::Label> rewardValue_Text, leagueName_Text;
     engine::Ref<engine::Object> m_highlightObject;
     FIELDS(leagueIcon, rewardValue_Text, leagueName_Text, m_highlightObject)
+    HANDLERS(Tap)
+
+    std::function<void()> m_onTap;
+    void Tap();
 
     void SetLeagueItem(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous,
                        bool isCurrent);

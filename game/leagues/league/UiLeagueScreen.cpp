@@ -1,6 +1,7 @@
 #include "UiLeagueScreen.h"
 
 #include "LeagueItem.h"
+#include "LeagueRankUpRewardPanel.h"
 #include "LeagueRewardStrip.h"
 #include "engine/core/Template.h"
 #include "engine/core/TemplateFile.h"
@@ -11,6 +12,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/leagues/LeagueEmblem.h"
 #include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
 
 using namespace engine;
 
@@ -19,7 +21,7 @@ REGISTER_COMPONENT(UiLeagueScreen)
 // The league may come later than its screen.
 void UiLeagueScreen::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &UiLeagueScreen::Show);
-    OpenLeaderboard(false);
+    Uncover();
     Show();
 }
 
@@ -39,10 +41,12 @@ void UiLeagueScreen::ShowLeagueTeirs() {
     for (std::size_t i = 0; i < tiers.size(); ++i) {
         const bool isCurrent = tiers[i].tier_no == own;
         if (isCurrent) m_currentTierIndex = i;
-        GetWorld()
-            .Instantiate(FindTemplate("Prefabs/LeagueItem"), &leagueItemParent->GetObject())
-            ->Get<LeagueItem>()
-            ->SetLeagueItem(tiers[i], i > 0 ? &tiers[i - 1] : nullptr, isCurrent);
+        LeagueItem& item = *GetWorld()
+                                .Instantiate(FindTemplate("Prefabs/LeagueItem"), &leagueItemParent->GetObject())
+                                ->Get<LeagueItem>();
+        item.GetObject().m_name = "Tier" + std::to_string(tiers[i].tier_no);
+        item.SetLeagueItem(tiers[i], i > 0 ? &tiers[i - 1] : nullptr, isCurrent);
+        item.m_onTap = [this, tierNo = tiers[i].tier_no] { m_leagueRewards->showViewAllLeagueReward(tierNo); };
     }
     prevLeagueIcon->Show(own);
     nextLeagueIcon->Show(league.GetTier(own + 1) ? own + 1 : own); // nothing lies above the top
@@ -66,26 +70,25 @@ void UiLeagueScreen::ScrollToPlayer() {
         m_scrollSnapRect->ScrollTo(*tiers.GetChild(m_currentTierIndex).Get<Rect>());
 }
 
-void UiLeagueScreen::OpenLeaderboard(bool isOn) {
-    m_Leaderboard->SetActive(isOn);
-    m_ignoreDeviceBackKey = isOn;
-}
-
 void UiLeagueScreen::OnLeaderboardClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Leaderboard");
-    OpenLeaderboard(true);
+    m_Leaderboard->SetActive(true);
 }
 
 void UiLeagueScreen::OnLeaderboardCloseClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Leaderboard Close");
-    OpenLeaderboard(false);
+    m_Leaderboard->SetActive(false);
 }
 
-bool UiLeagueScreen::OnBackKey() {
-    if (!m_Leaderboard->IsActive()) return false;
-    OpenLeaderboard(false);
-    return true;
+bool UiLeagueScreen::Uncover() {
+    Object& rewards = m_leagueRewards->GetObject();
+    const bool isCovered = m_Leaderboard->IsActive() || rewards.IsActive();
+    m_Leaderboard->SetActive(false);
+    rewards.SetActive(false);
+    return isCovered;
 }
+
+bool UiLeagueScreen::OnBackKey() { return Uncover() || ScreenController::Instance->OnBackKey(); }
 
 void UiLeagueScreen::OnViewAllRewardClick() {
     AnalyticsHandlerHelper::Button_Clicked("View All");

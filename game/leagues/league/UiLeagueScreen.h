@@ -10,6 +10,7 @@ class Shape;
 } // namespace engine
 
 class LeagueEmblem;
+class LeagueRankUpRewardPanel;
 class LeagueRewardStrip;
 
 class UiLeagueScreen : public UIScreen {
@@ -21,8 +22,9 @@ public:
     engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
     engine::Ref<engine::Shape> m_milestoneBar;
     engine::Ref<engine::Object> m_Leaderboard;
+    engine::Ref<LeagueRankUpRewardPanel> m_leagueRewards;
     MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, leagueItemParent, prevLeagueIcon, nextLeagueIcon, m_trophyTxt,
-                m_milestoneBar, m_Leaderboard)
+                m_milestoneBar, m_Leaderboard, m_leagueRewards)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();
@@ -30,7 +32,7 @@ public:
     void OnViewAllRewardClick();
 
     void OnEnable() override;
-    bool OnBackKey() override; // closes the leaderboard first
+    bool OnBackKey() override; // closes what lies above it first
 
 private:
     void Show();
@@ -38,7 +40,7 @@ private:
     void showLeagueReward();
     void ShowNextMilestone();
     void ScrollToPlayer();
-    void OpenLeaderboard(bool isOn);
+    bool Uncover(); // false: nothing lay above it
 
     std::size_t m_currentTierIndex = 0;
 };

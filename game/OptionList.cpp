@@ -1,0 +1,85 @@
+#include "OptionList.h"
+
+#include "engine/platform/Application.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+struct Row {
+    const char *name, *value, *about; // a row without a name is a headline
+};
+constexpr Row Rows[] = {
+    {"", "", "Racing"},
+    {"race", "TRACK", "straight into a race: arena, desert_day, desert_mines, desert_night, or one of the story"},
+    {"mode", "MODE", "its rules: racing_brawl, rapture_rampage, vaultrun, lastmanstanding"},
+    {"racers", "N", "how many ride, from 1 to 8"},
+    {"laps", "N", "how far, from 1 to 99"},
+    {"time", "SECONDS", "how long, where a race has a limit"},
+    {"power", "PERCENT", "the player's strength"},
+    {"difficulty", "N", "of the opponents, from 0 to 5"},
+    {"trained", "yes", "in a race of the story: as strong as the others"},
+    {"pickups", "ID", "what lies on the track"},
+    {"obstacles", "ID", "what stands there"},
+    {"traffic", "ID", "who drives there"},
+    {"autopilot", "on", "rides for you; also beginner, good, expert, off"},
+    {"", "", "Running"},
+    {"data", "DIR", "another folder for the player's files"},
+    {"server", "URL", "another server than the game's own"},
+    {"size", "WxH", "of the window"},
+    {"language", "NAME", "English, Spanish, French or German"},
+    {"quality", "LEVEL", "how much the picture shows"},
+    {"headless", "", "no window, no sound"},
+    {"as-fast-as-possible", "", "game time does not follow the clock"},
+    {"pictures", "N", "then, for each second of it"},
+    {"seed", "N", "the same run again"},
+    {"seconds", "N", "ends after so much game time"},
+    {"picture", "FILE", "what the window shows at the end"},
+    {"", "", "Looking at parts: see game/devtools/"},
+    {"scene", "NAME", "one scene alone: Workshop, FightStage, RiderSheet"},
+    {"screen", "NAME", "one screen, shown anew whenever its layout is saved"},
+    {"goto", "SCENE", "another scene, from the home screen"},
+    {"popup", "NAME", "with --title and --text"},
+    {"title", "TEXT", ""},
+    {"text", "TEXT", ""},
+    {"toast", "TEXT", "a short message"},
+    {"press", "NAMES", "presses buttons, waits and takes pictures"},
+    {"film", "DIR", "a picture every --step seconds, --from a moment on"},
+    {"step", "SECONDS", ""},
+    {"from", "SECONDS", ""},
+    {"steps", "OLD,NEW", "with PramotionDemotionScreen: between which leagues"},
+    {"case", "ID", "with LootCaseOpenScreen: a case that nobody has won"},
+    {"moments", "NAMES", "of a race, with --frames, --wait, --shots and --feedback"},
+    {"frames", "DIR", "where the pictures go"},
+    {"wait", "SECONDS", ""},
+    {"shots", "N", ""},
+    {"feedback", "off", ""},
+    {"act", "MOVES", "on the FightStage, with --attacker, --victim, --left, --view and --every"},
+    {"attacker", "NAME", ""},
+    {"victim", "NAME", ""},
+    {"left", "yes", ""},
+    {"view", "NAME", ""},
+    {"every", "N", ""},
+    {"sheet", "FILE", "of the RiderSheet, with --view and --who"},
+    {"who", "NAMES", ""},
+};
+
+} // namespace
+
+std::string DescribeOptions() {
+    constexpr std::size_t Column = 28;
+    std::string help = "Grindlap: fighters on motorbikes race and brawl. Without options the game starts.\n";
+    for (const Row& row : Rows) {
+        std::string line = *row.name ? "  --" + std::string(row.name) + " " + row.value : "\n" + std::string(row.about);
+        if (*row.name && *row.about) line.resize(std::max(Column, line.size() + 1), ' '), line += row.about;
+        help += line + "\n";
+    }
+    return help;
+}
+
+void RefuseUnknownOptions(const engine::Options& given) {
+    for (const auto& [name, value] : given.others)
+        if (std::ranges::none_of(Rows, [&name](const Row& row) { return name == row.name; }))
+            throw std::runtime_error("There is no option --" + name + ". --help lists them all.");
+}

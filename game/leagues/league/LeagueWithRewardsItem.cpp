@@ -1,0 +1,20 @@
+#include "LeagueWithRewardsItem.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/RewardRow.h"
+#include "game/leagues/LeagueEmblem.h"
+
+#include <algorithm>
+
+REGISTER_COMPONENT(LeagueWithRewardsItem)
+
+void LeagueWithRewardsItem::setLeagueItem(const LeagueSystemManager::Tier& tier) {
+    leagueIcon->Show(tier.tier_no);
+    leagueName_Text->SetTerm(tier.tier_name);
+    std::vector<ShownReward> rewards;
+    for (const auto* milestone : LeagueSystemManager::Instance().GetPerticulerTierMilestoneReward(tier.tier_no))
+        std::ranges::copy(ListRewards(milestone->base_reward.reward_items), std::back_inserter(rewards));
+    leagueRewardItemParent->Show(rewards);
+}
