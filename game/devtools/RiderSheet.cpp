@@ -134,6 +134,15 @@ Row TakeFaces(const std::string& superstar) {
     return row;
 }
 
+// In the race's display and in lists.
+Row TakePortraits(const std::string& superstar) {
+    Row row;
+    for (const RiderFace face :
+         {RiderFace::Calm, RiderFace::Angry, RiderFace::Hurt, RiderFace::Triumphant, RiderFace::Sad})
+        row.push_back(Shrink(*PortraitOf(superstar, face), 128));
+    return row;
+}
+
 // New, upgraded three times, worn out.
 Row TakeBikes(const std::string& superstar) {
     Row row;
@@ -217,6 +226,7 @@ Routine RiderSheet::Run() {
     for (std::size_t i = 0; i < m_who.size(); ++i) {
         const std::string& superstar = m_who[i];
         if (view == "faces") rows.push_back(TakeFaces(superstar));
+        else if (view == "portraits") rows.push_back(TakePortraits(superstar));
         else if (view == "bikes") rows.push_back(TakeBikes(superstar));
         else if (view == "seats") rows.push_back(TakeSeat(m_bikes[i]->GetObject()));
         else if (view == "manners") rows.push_back(TakeManners(superstar));

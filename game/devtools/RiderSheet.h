@@ -1,7 +1,7 @@
 #pragma once
 // The scene "RiderSheet": all that a rider's look must do, side by side in one picture.
-//     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|manners|cards|heroes|seats|bikes] [--who
-//     KORINNA,TAMIRE]
+//     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|portraits|manners|cards|heroes|seats|bikes]
+//     [--who KORINNA,TAMIRE]
 #include "engine/core/Component.h"
 #include "engine/graphics/Picture.h"
 

@@ -15,14 +15,10 @@ namespace {
 
 constexpr float Moment = 1.3f; // of the pose's breathing
 
-PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, RiderManner manner,
-                     RiderFace face = RiderFace::Calm) {
+PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, const RiderActing& acting) {
     Part studio("Studio");
     AddRider(studio, superstar);
     return TakePicture(portrait, std::move(studio), [&](Object& stage) {
-        const RiderActor actor{superstar};
-        RiderActing acting = actor.Act(manner, actor.GetSeconds(manner) * 0.5f, Moment);
-        if (face != RiderFace::Calm) acting.gesture.face = face;
         ApplyPose(*stage.Find("RiderModel"), superstar, acting.pose);
         ShowGesture(*stage.Find("RiderModel"), superstar, acting.gesture);
     });
@@ -42,20 +38,24 @@ PictureRef Keep(const Key& key, Make make) {
 PictureRef PortraitOf(const std::string& superstar, RiderFace face) {
     return Keep(std::pair(superstar, face), [&] {
         const float size = SizeOf(superstar), chin = NeckOf(superstar);
+        RiderActing acting = RiderActor{superstar}.Act(RiderManner::Card, 0, Moment);
+        acting.pose.hand = RiderPoses::Standing(superstar).hand; // not before the face
+        if (face != RiderFace::Calm) acting.gesture.face = face;
         return TakeRider(superstar,
                          {.distance = 2.4f,
-                          .height = chin + 0.16f,
-                          .aimHeight = chin + 0.10f,
+                          .height = chin + 0.20f * size,
+                          .aimHeight = chin + 0.13f * size,
                           .degrees = -20,
-                          .fieldOfView = 17 * size,
+                          .fieldOfView = 16 * size,
                           .pixelsWide = 256,
                           .pixelsHigh = 256},
-                         RiderManner::Card, face);
+                         acting);
     });
 }
 
 PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
     return Keep(std::pair(superstar, manner), [&] {
+        const RiderActor actor{superstar};
         const float size = SizeOf(superstar), top = NeckOf(superstar) + 0.40f * size;
         return TakeRider(superstar,
                          {.distance = 3.7f * std::sqrt(size),
@@ -65,7 +65,7 @@ PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
                           .fieldOfView = 24,
                           .pixelsWide = 512,
                           .pixelsHigh = 768},
-                         manner);
+                         actor.Act(manner, actor.GetSeconds(manner) * 0.5f, Moment));
     });
 }
 
