@@ -69,7 +69,9 @@ TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
         player.PunchStarted.Add(&player, [&punches] { ++punches; });
         player.StartAutoPunch();
         for (int i = 0; i < 1500 && punches < Punches; ++i) {
+            if (punches == 0 && !race.Hub(0).m_isInMeleeAttackRange) PutAlongside(); // the road may part them
             opponent.StopAutoPunch();
+            race.Hub(1).m_vehicleHealth->IncreaseHealth(100); // stays in the fight
             press();
             race.Step(1);
             frames += punches > 0;
