@@ -242,6 +242,8 @@ void AllVehicleManager::SetTotalLapCount() {
         return;
     }
     if (!isTutorial && rules.trackType == TRACK_TYPE::eSPRINT) rules.numberOfLaps = 1;
+    if (m_sceneData->raceMode == RACE_MODE::eLAP_ELIMINATION) // each lap but the last takes the last one out
+        rules.numberOfLaps = static_cast<int>(m_allVehicles.size()) - 1;
     if (rules.numberOfLaps < 1) LogWarning("a race of " + std::to_string(rules.numberOfLaps) + " laps: making it one");
     m_totalLapCount = rules.numberOfLaps = std::max(rules.numberOfLaps, 1);
 }

@@ -4,6 +4,7 @@
 #include "GamePlayRaceModeManager.h"
 #include "engine/core/Log.h"
 #include "engine/storage/GameFile.h"
+#include "game/race/TrackLayout.h"
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/SO_PickUpInfoID.h"
@@ -67,6 +68,20 @@ std::shared_ptr<const SO_ObstaclesInfoID> LoadObstacles(const std::string& id) {
     return whole;
 }
 
+float FindRivalPace() {
+    const std::string track = ToName(GamePlayDataManager::Instance().m_selectedScene);
+    return HasTrackLayout(track) ? LoadTrackLayout(track).rivalPace : 0;
+}
+
+std::shared_ptr<const SkillLevelScriptableObject> AtPace(SkillLevelScriptableObject levels, float pace) {
+    for (float* percent : {&levels.m_rubbertbandPercentageGroupOne, &levels.m_rubbertbandPercentageGroupTwo,
+                           &levels.m_rubbertbandPercentageGroupThree, &levels.m_rubbertbandPercentageForcedWorst,
+                           &levels.m_rubbertbandPercentageWorst, &levels.m_rubbertbandPercentageMedium,
+                           &levels.m_rubbertbandPercentageBest, &levels.m_rubbertbandPercentageForcedBest})
+        *percent += pace;
+    return std::make_shared<const SkillLevelScriptableObject>(levels);
+}
+
 } // namespace
 
 SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleData>()) {
@@ -106,7 +121,7 @@ void SceneData::AssignAIDifficultyParam(int difficulty) {
         folder = Folder + "/Campaign/" +
                  ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode +
                  "/" + level;
-    m_skillLevels = Load<SkillLevelScriptableObject>(folder, level, "SkillLevelData");
+    m_skillLevels = AtPace(*Load<SkillLevelScriptableObject>(folder, level, "SkillLevelData"), FindRivalPace());
     m_aggressionData = Load<AggressivenessProperties>(folder, level, "AggressivenessLevelData");
     m_aiGroupData = Load<AIlGroupData>(folder, level, "AIGroupInitialiseData");
 }

@@ -34,11 +34,14 @@ struct RiderFightTest : testing::Test {
         return *race.Bike(0).m_playerCharacter;
     }
     void PutAlongside() {
+        KeepAlongside();
+        race.Step(10);
+    }
+    void KeepAlongside() {
         const Pose player = race.Bike(0).GetPose();
         race.Hub(1).m_vehicleRigidbody->Place(player.ToWorld({1.3f, 0, 0}), player.rotation);
         race.Hub(1).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
         race.Hub(1).m_currentCheckPoint = race.Hub(0).m_currentCheckPoint;
-        race.Step(10);
     }
 };
 
@@ -69,7 +72,9 @@ TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
         player.PunchStarted.Add(&player, [&punches] { ++punches; });
         player.StartAutoPunch();
         for (int i = 0; i < 1500 && punches < Punches; ++i) {
+            KeepAlongside();
             opponent.StopAutoPunch();
+            race.Hub(1).m_vehicleHealth->IncreaseHealth(100); // stays in the fight
             press();
             race.Step(1);
             frames += punches > 0;

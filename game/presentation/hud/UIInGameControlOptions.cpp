@@ -82,7 +82,13 @@ void UIInGameControlOptions::OnLefttPressPointerUp() { m_vehicleInputManager->Le
 void UIInGameControlOptions::OnBreakPressPointerDown() { m_vehicleInputManager->BreakButtonPressed(); }
 void UIInGameControlOptions::OnBreakPressPointerUp() { m_vehicleInputManager->BreakButtonReleased(); }
 void UIInGameControlOptions::OnClickBoost() { m_vehicleInputManager->BoostPressed(); }
-void UIInGameControlOptions::OnClickReset() { m_vehicleInputManager->ResetPressed(); }
+// A way out for who is stuck, not a way to ride: each one gives 75 m.
+void UIInGameControlOptions::OnClickReset() {
+    constexpr double Pause = 4; // seconds
+    if (GetWorld().m_time < m_nextReset) return;
+    m_nextReset = GetWorld().m_time + Pause;
+    m_vehicleInputManager->ResetPressed();
+}
 // Turns round what is on its way, or strikes.
 void UIInGameControlOptions::OnClickPunch() {
     if (mPlayerCharacter->mIncomingAttack && mPlayerCharacter->mCanPerformReversal) mPlayerCharacter->InvokeReversal();

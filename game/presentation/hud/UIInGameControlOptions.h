@@ -59,6 +59,7 @@ private:
     void KickActivated();
 
     engine::Ref<IngameHUD> m_inGameHUD;
+    double m_nextReset = 0; // game time from when on it works
     engine::Ref<VehicleInputManager> m_vehicleInputManager;
     engine::Ref<Vask_Combat::Character> mPlayerCharacter;
 };
