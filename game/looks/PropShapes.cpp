@@ -172,6 +172,7 @@ void Steps(MeshBuilder& mesh) {
 
 void Crate(MeshBuilder& mesh) {
     Box(mesh, Wood, {0, 0.5f, 0}, {0.94f, 0.94f, 0.94f});
+    for (const float side : Sides) Box(mesh, Reflector, {0, 0.68f, side * 0.47f}, {0.5f, 0.14f, 0.03f});
     for (const float a : Sides)
         for (const float b : Sides) {
             Bar(mesh, DarkWood, {a * 0.46f, 0.03f, b * 0.46f}, {a * 0.46f, 0.97f, b * 0.46f}, 0.05f);
