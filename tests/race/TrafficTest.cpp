@@ -4,6 +4,7 @@
 #include "game/race/items/ObstacleNonBreakableDynamic.h"
 #include "game/race/items/ObstacleVehicleManager.h"
 #include "game/race/items/ObstacleVehicleMovement.h"
+#include "game/race/items/SO_ObstaclesInfoID.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -18,11 +19,15 @@ constexpr int Trigger = 10;
 
 class Traffic {
 public:
-    explicit Traffic(std::vector<SpawnPointContainer> vehicles, int racers = 1, const std::string& track = "Arena2")
+    explicit Traffic(std::vector<SpawnPointContainer> vehicles, int racers = 1, const std::string& track = "Arena2",
+                     std::vector<ObstacleRow> obstacles = {})
         : race(racers, 3, track) {
         DynamicVehicleDataScriptableObject set{{Type::TEMPO, Type::CAR}, {{Trigger, false, std::move(vehicles)}}};
         race.m_race->m_sceneData->m_dynamicVehicleObstacleData =
             std::make_shared<const DynamicVehicleDataScriptableObject>(std::move(set));
+        if (!obstacles.empty())
+            race.m_race->m_sceneData->m_obstacleData =
+                std::make_shared<const SO_ObstaclesInfoID>(SO_ObstaclesInfoID{.obstacles = std::move(obstacles)});
         race.Start();
     }
     ObstacleVehicleManager& Manager() { return *race.m_race->m_obstacleVehicleManager; }
@@ -110,8 +115,23 @@ TEST(TrafficTest, BrakesOrStopsForGoodWhenItIsHit) {
         traffic.race.Step(50 * 6);
         const bool stays = behave == Behave::DIVERT_TO_SIDEWALL_AND_STAY;
         EXPECT_EQ(car.CURRENT_SPEED() < 1, stays);
+        const float aside = car.m_currentCheckPoint->m_verticlePlane.Distance(car.GetObject().GetWorldPose().position);
+        EXPECT_LT(std::abs(aside), 16) << "the wall holds it";
         EXPECT_EQ(car.m_brakeLights->IsActive(), stays);
     }
+}
+
+TEST(TrafficTest, KnocksAwayWhatGivesWay) {
+    constexpr float Lane = 4;
+    Traffic traffic({{.m_obstacleVehiclesToSpawn = Type::CAR, .m_spawnLaneOffsetFromCenter = Lane}}, 1, "Arena2",
+                    {{.what = "FLY_TRAFIC_CONE", .at = 350, .right = Lane}});
+    const auto& cones = traffic.At(14).m_allObstaclesOnCheckPoint;
+    ASSERT_EQ(cones.size(), 1u);
+    const Collider& cone = *cones.front()->GetObject().Get<Collider>();
+    traffic.SetOff();
+    EXPECT_TRUE(cone.IsEnabled());
+    traffic.race.Step(50 * 5);
+    EXPECT_FALSE(cone.IsEnabled());
 }
 
 TEST(TrafficTest, LeavesNoTraceWhenItGoes) {
