@@ -125,7 +125,7 @@ MeshRef MakeBeacon(const Colour& light) {
 Part& AddPickUpModel(Part& parent, const std::string& kind) {
     Part& model = parent.Child("Model");
     AddMesh(model, "Light", MakeBeacon(FindEmblem(kind).light), false);
-    Part& token = AddMesh(model, "Token", MakeToken(kind));
+    Part& token = AddMesh(model, "Token", MakeToken(kind), false);
     token.pose.position.y = Height;
     token.Add<Hover>();
     return model;

@@ -55,7 +55,7 @@ MeshRef AddTrafficModel(Part& vehicle, const std::string& type) {
     MeshBuilder lights, brakes;
     brakes.SetPaint({Red, 0, 3});
     for (const float side : {-1.0f, 1.0f}) {
-        AddHalo(lights, tail * Vec3(side, 1, 1), 0.7f);
+        AddHalo(lights, tail * Vec3(side, 1, 1), 0.9f);
         brakes.Box(tail * Vec3(side, 1, 1), {0.2f, 0.13f, 0.05f});
     }
     AddPool(lights, high.z);

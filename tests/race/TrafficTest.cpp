@@ -3,7 +3,9 @@
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/ObstacleNonBreakableDynamic.h"
 #include "game/race/items/ObstacleVehicleManager.h"
+#include "game/race/items/ObstacleVehicleMove.h"
 #include "game/race/items/ObstacleVehicleMovement.h"
+#include "game/race/items/SO_ObstaclesInfoID.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -18,11 +20,15 @@ constexpr int Trigger = 10;
 
 class Traffic {
 public:
-    explicit Traffic(std::vector<SpawnPointContainer> vehicles, int racers = 1, const std::string& track = "Arena2")
+    explicit Traffic(std::vector<SpawnPointContainer> vehicles, int racers = 1, const std::string& track = "Arena2",
+                     std::vector<ObstacleRow> obstacles = {})
         : race(racers, 3, track) {
         DynamicVehicleDataScriptableObject set{{Type::TEMPO, Type::CAR}, {{Trigger, false, std::move(vehicles)}}};
         race.m_race->m_sceneData->m_dynamicVehicleObstacleData =
             std::make_shared<const DynamicVehicleDataScriptableObject>(std::move(set));
+        if (!obstacles.empty())
+            race.m_race->m_sceneData->m_obstacleData =
+                std::make_shared<const SO_ObstaclesInfoID>(SO_ObstaclesInfoID{.obstacles = std::move(obstacles)});
         race.Start();
     }
     ObstacleVehicleManager& Manager() { return *race.m_race->m_obstacleVehicleManager; }
@@ -110,8 +116,61 @@ TEST(TrafficTest, BrakesOrStopsForGoodWhenItIsHit) {
         traffic.race.Step(50 * 6);
         const bool stays = behave == Behave::DIVERT_TO_SIDEWALL_AND_STAY;
         EXPECT_EQ(car.CURRENT_SPEED() < 1, stays);
+        const float aside = car.m_currentCheckPoint->m_verticlePlane.Distance(car.GetObject().GetWorldPose().position);
+        EXPECT_LT(std::abs(aside), 16) << "the wall holds it";
         EXPECT_EQ(car.m_brakeLights->IsActive(), stays);
     }
+}
+
+TEST(TrafficTest, StandsStillWhileTheRaceIsPaused) {
+    Traffic traffic({{.m_obstacleVehiclesToSpawn = Type::CAR}});
+    const ObstacleVehicleMovement& car = traffic.SetOff();
+    traffic.race.m_race->OnGamePause();
+    traffic.race.Step(2);
+    const Vec3 place = car.GetObject().GetWorldPose().position;
+    traffic.race.Step(50);
+    EXPECT_LT(glm::distance(car.GetObject().GetWorldPose().position, place), 0.01f);
+    traffic.race.m_race->OnGameResume();
+    traffic.race.Step(10);
+    EXPECT_GT(car.CURRENT_SPEED(), 20) << "as fast as before";
+}
+
+TEST(TrafficTest, KnocksAwayWhatGivesWay) {
+    constexpr float Lane = 4;
+    Traffic traffic({{.m_obstacleVehiclesToSpawn = Type::CAR, .m_spawnLaneOffsetFromCenter = Lane}}, 1, "Arena2",
+                    {{.what = "FLY_TRAFIC_CONE", .at = 350, .right = Lane}});
+    const auto& cones = traffic.At(14).m_allObstaclesOnCheckPoint;
+    ASSERT_EQ(cones.size(), 1u);
+    const Collider& cone = *cones.front()->GetObject().Get<Collider>();
+    traffic.SetOff();
+    EXPECT_TRUE(cone.IsEnabled());
+    traffic.race.Step(50 * 5);
+    EXPECT_FALSE(cone.IsEnabled());
+}
+
+TEST(TrafficTest, ATracksOwnVehicleIsAlwaysAheadOfThePlayer) {
+    TrackLayout layout = LoadTrackLayout("Arena2");
+    layout.cruisers = {"TEMPO"};
+    DefineTemplate("Scenes/ArenaWithVan", MakeTrack("Arena2", layout));
+    RaceWorld race(1, 3, "ArenaWithVan");
+    race.Start();
+    const ObstacleVehicleMove& van = *race.m_world.FindFirst<ObstacleVehicleMove>();
+    const auto getLead = [&] {
+        return (van.m_currentCheckPoint->m_listIndex - race.Hub().m_currentCheckPoint->m_listIndex + 68) % 68;
+    };
+    race.Step(20);
+    EXPECT_GE(getLead(), van.m_spawnCPOffsetFromPlayerMinRange);
+    EXPECT_LE(getLead(), van.m_spawnCPOffsetFromPlayerMaxRange);
+    EXPECT_GT(van.CURRENT_SPEED(), 15);
+    race.Bike().m_isAI = true;
+    int jumps = 0;
+    for (int step = 0, lead = getLead(); step < 50 * 60; ++step) {
+        race.Step(1);
+        const int now = getLead();
+        jumps += lead > 68 - 10 && now < 40;
+        lead = now;
+    }
+    EXPECT_GE(jumps, 1) << "and again, each time it is passed";
 }
 
 TEST(TrafficTest, LeavesNoTraceWhenItGoes) {

@@ -1,6 +1,7 @@
 #include "ObstacleVehicleTemplates.h"
 
 #include "ObstacleNonBreakableDynamic.h"
+#include "ObstacleVehicleMove.h"
 #include "ObstacleVehicleMovement.h"
 #include "engine/audio/SoundEmitter.h"
 #include "engine/core/Template.h"
@@ -40,6 +41,7 @@ const std::array<Kind, 8> Kinds{{
 
 constexpr float Gravity = 9.81f, SpringFrequency = 2.2f, SpringTravel = 0.22f;
 constexpr float Push = 5; // metres a second squared, from standing
+constexpr float OutOfSight = -1000;
 constexpr float HeavyMass = 5000;
 constexpr float Room = 4.4f;   // metres beside it that riders keep free: it moves while they steer
 constexpr float AimAhead = 25; // metres that it steers at
@@ -65,7 +67,7 @@ void AddSound(Part& vehicle, const char* name, const std::string& event) {
         [event](SoundEmitter& emitter) { emitter.m_event = "event:/SFX Events - InGame/" + event; });
 }
 
-void Bind(ObstacleVehicleMovement& vehicle, const Kind& kind) {
+void Bind(ObstacleVehicle& vehicle, const Kind& kind) {
     Object& object = vehicle.GetObject();
     vehicle.m_obstacleVehicleType = kind.type;
     vehicle.m_obsDynamicVehicle = object.Get<ObstacleNonBreakableDynamic>();
@@ -82,6 +84,7 @@ void Bind(ObstacleVehicleMovement& vehicle, const Kind& kind) {
     vehicle.m_steerAngle = glm::degrees(2 * (kind.front - kind.rear) / AimAhead) / vehicle.m_turnInputMultiplier;
 }
 
+template <class Driver>
 Part MakeVehicle(const Kind& kind) {
     Part vehicle(kind.name);
     const MeshRef mesh = AddTrafficModel(vehicle, ToName(kind.type));
@@ -110,8 +113,13 @@ Part MakeVehicle(const Kind& kind) {
     }
     AddSound(vehicle, "Crash", "Environment/Collisions/NonBreakable_Collision");
     AddSound(vehicle, "Horn", kind.mass > HeavyMass ? "Traffic/Truck_Horn" : "Traffic/Horn");
-    vehicle.Add<ObstacleVehicleMovement>([&kind](ObstacleVehicleMovement& movement) { Bind(movement, kind); });
+    vehicle.Add<Driver>([&kind](Driver& driver) { Bind(driver, kind); });
     return vehicle;
+}
+
+const Kind& FindKind(DYNAMIC_OBSTACLS_TYPES type) {
+    const auto found = std::ranges::find(Kinds, type, &Kind::type);
+    return found == Kinds.end() ? Kinds.front() : *found;
 }
 
 std::string PathOf(const Kind& kind) {
@@ -121,10 +129,14 @@ std::string PathOf(const Kind& kind) {
 } // namespace
 
 void DefineObstacleVehicles() {
-    for (const Kind& kind : Kinds) DefineTemplate(PathOf(kind), [&kind] { return MakeVehicle(kind); });
+    for (const Kind& kind : Kinds)
+        DefineTemplate(PathOf(kind), [&kind] { return MakeVehicle<ObstacleVehicleMovement>(kind); });
 }
 
-std::string ObstacleVehiclePath(DYNAMIC_OBSTACLS_TYPES type) {
-    const auto found = std::ranges::find(Kinds, type, &Kind::type);
-    return PathOf(found == Kinds.end() ? Kinds.front() : *found);
+std::string ObstacleVehiclePath(DYNAMIC_OBSTACLS_TYPES type) { return PathOf(FindKind(type)); }
+
+Part MakeTrackVehicle(DYNAMIC_OBSTACLS_TYPES type) {
+    Part vehicle = MakeVehicle<ObstacleVehicleMove>(FindKind(type));
+    vehicle.pose.position.y = OutOfSight; // until the race is ready
+    return vehicle;
 }

@@ -1,0 +1,27 @@
+#pragma once
+// Traffic that belongs to a track: it sets out by itself once the race is ready, and as soon as the player has left it
+// behind it is somewhere ahead again.
+#include "ObstacleVehicle.h"
+
+class ObstacleVehicleMove : public ObstacleVehicle {
+public:
+    bool m_isReverseTrack = false; // it drives against the race
+    // Checkpoints ahead of and behind the player, drawn anew each time; never the upper one.
+    int m_spawnCPOffsetFromPlayerMinRange = 14, m_spawnCPOffsetFromPlayerMaxRange = 30;
+    int m_resetCPOffsetFromPlayerMinRange = 4, m_resetCPOffsetFromPlayerMaxRange = 8;
+
+    void Initialize();
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnPhysicsStep() override;
+
+private:
+    void JumpAhead();
+    void ChooseLane(float time);
+    void OnPause();
+    void OnResume();
+
+    int m_resetCPOffsetFromPlayer = 0;
+    float m_laneTimer = 0, m_margin = 8; // metres that it stays away from the road's edge
+};
