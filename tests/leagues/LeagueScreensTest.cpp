@@ -137,19 +137,32 @@ TEST_F(LeagueScreensTest, TheLeaderboardFollowsThePlayer) {
     EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeaderBoard.local.score == 1000; }));
 }
 
-TEST_F(LeagueScreensTest, BackClosesTheLeaderboardBeforeTheScreen) {
+TEST_F(LeagueScreensTest, BackClosesWhatLiesAboveTheScreenFirst) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
     ASSERT_TRUE(Visit(eScreens::LeagueScreen));
-    Press("LeagueScreen/Riders");
-    const Object* board =
-        ScreenController::Instance->GetScreen(eScreens::LeagueScreen)->GetObject().Find("Leaderboard");
-    EXPECT_TRUE(board->IsActive());
-    Input::Get().m_onBack.Raise();
-    EXPECT_FALSE(board->IsActive());
-    EXPECT_TRUE(IsShown(eScreens::LeagueScreen));
+    const Object& screen = ScreenController::Instance->GetScreen(eScreens::LeagueScreen)->GetObject();
+    for (const auto& [button, name] : {std::pair{"LeagueScreen/Riders", "Leaderboard"}, {"Tier4", "AllRewards"}}) {
+        Press(button);
+        EXPECT_TRUE(screen.Find(name)->IsActive()) << name;
+        Input::Get().m_onBack.Raise();
+        EXPECT_FALSE(screen.Find(name)->IsActive()) << name;
+        EXPECT_TRUE(IsShown(eScreens::LeagueScreen));
+    }
     Input::Get().m_onBack.Raise();
     EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+}
+
+TEST_F(LeagueScreensTest, TheLeaguesProgressTakesWhatWaitsThere) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(90);
+    const int coins = BackendDataManager::GetCurrency("COIN");
+    ASSERT_TRUE(Visit(eScreens::TrophiesEarnedScreen));
+    EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().GetRewardsListTobeClaimed(1, 90).empty(); }));
+    EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 120);
+    Press("TrophiesEarnedScreen/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::RaceRewardScreen); }));
 }
 
 TEST(LeagueNumbers, AreShortAndTheRoadFillsInSteps) {
