@@ -58,7 +58,8 @@ void UiPramotionDemotionScreen::OnEnable() {
     LeagueSystemManager& league = LeagueSystemManager::Instance();
     for (const auto& view : {pramotedToScreen, pramotionScreenHolder, demotionScreenHolder}) view->SetActive(false);
     int to = league.m_myLeagueProgression.user_state.tier_no;
-    int from = std::exchange(GameManager::instance->prevLeagueTierCount, to);
+    int from = GameManager::instance->prevLeagueTierCount;
+    league.RememberTier();
     if (const Application* application = Application::Current();
         application && application->GetOptions().Has("steps")) {
         const auto steps = SplitText(application->GetOptions().Find("steps"), ',');
