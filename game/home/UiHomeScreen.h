@@ -44,4 +44,5 @@ private:
     void ShowBadge();
     void ShowOffers();
     engine::Routine ShowSuperstar();
+    engine::Routine DrawAhead();
 };

@@ -1,0 +1,203 @@
+// What the whole game costs, in processor time, which a busy machine leaves as it is: a race without pictures, home and
+// race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
+//     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [quality] [hitches] [memory]
+#include "engine/core/World.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Files.h"
+#include "game/Game.h"
+#include "game/backend/LocalService.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/progression/CharacterManager.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/shell/QualityIdentifier.h"
+#include "game/shell/SceneController.h"
+#include "game/shell/ScreenController.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr double FrameSeconds = 0.02;
+
+double MainThreadSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+class Play {
+public:
+    Play(const std::string& scene, bool isHeadless, std::vector<std::pair<std::string, std::string>> others = {},
+         float size = 1)
+        : m_application(MakeOptions(isHeadless, std::move(others), size)), m_backend(ConnectBackend("")) {
+        World::Get().LoadScene(scene);
+    }
+    void Step(double seconds = FrameSeconds) {
+        if (!m_application.Step(seconds)) std::exit(1); // the window was closed
+    }
+    void Run(int frames) {
+        for (int i = 0; i < frames; ++i) Step();
+    }
+    // In real time: the server answers in its own.
+    template <class Condition>
+    void Await(Condition condition) {
+        using Clock = std::chrono::steady_clock;
+        for (auto last = Clock::now(); !condition();) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            const auto now = Clock::now();
+            Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        }
+    }
+    // Milliseconds of a clock a frame, in the best of some rounds: other programs only ever add to it.
+    double Measure(double (*clock)(), int rounds, int frames) {
+        double least = 1e9;
+        for (int i = 0; i < rounds; ++i) {
+            const double start = clock();
+            Run(frames);
+            least = std::min(least, (clock() - start) * 1000 / frames);
+        }
+        return least;
+    }
+
+    ~Play() {
+        m_backend.reset();
+        std::filesystem::remove_all(m_application.GetOptions().dataFolder);
+    }
+
+private:
+    static Options MakeOptions(bool isHeadless, std::vector<std::pair<std::string, std::string>> others, float size) {
+        Options options;
+        options.width = static_cast<int>(1280 * size);
+        options.height = static_cast<int>(720 * size);
+        options.isHeadless = isHeadless;
+        options.isAsFast = true;
+        options.seed = 1;
+        options.dataFolder =
+            (std::filesystem::temp_directory_path() / ("grindlap-bench" + std::to_string(getpid()))).string() + "/";
+        options.others = std::move(others);
+        OzyX::OzyXSetting::Instance().productionHost.clear(); // of the service before
+        std::filesystem::remove_all(options.dataFolder);
+        return options;
+    }
+    Application m_application;
+    std::unique_ptr<service::Service> m_backend;
+};
+
+bool IsHome() {
+    const auto& screens = ScreenController::Instance;
+    const UIScreen* home = screens ? screens->GetScreen(eScreens::HomeScreen) : nullptr;
+    return home && home->GetObject().IsActive() && !World::Get().IsSceneLoaded("LoadingScene") &&
+           !CharacterManager::Instance().OwnedSuperStars().empty();
+}
+bool IsRacing() {
+    const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+    return race && race->m_gamePlayState == GAMEPLAYSTATE::eRACE;
+}
+
+void MeasureRace() {
+    constexpr int Riders = 6;
+    Play play("QuickRace", true, {{"race", "arena"}, {"autopilot", "good"}, {"laps", "9"}});
+    play.Await(&IsRacing);
+    play.Run(200);
+    std::printf("a race of six without pictures: %.1f us a bike and step\n",
+                play.Measure(&MainThreadSeconds, 60, 50) * 1000 / Riders);
+}
+
+void MeasureQuality() {
+    std::puts("processor ms a frame on all cores, at 1280x720");
+    std::puts("quality   home   race");
+    for (int level = QualityControl::QualityIdentifier::Lowest; level <= QualityControl::QualityIdentifier::Highest;
+         ++level) {
+        const std::pair<std::string, std::string> quality{"quality", std::to_string(level)};
+        double home = 0, race = 0;
+        {
+            Play play("GameInitScene", false, {quality});
+            play.Await(&IsHome);
+            play.Run(40);
+            home = play.Measure(&GetProcessorSeconds, 6, 5);
+        }
+        {
+            Play play("QuickRace", false, {quality, {"race", "arena"}, {"autopilot", "good"}});
+            play.Await(&IsRacing);
+            play.Run(20);
+            race = play.Measure(&GetProcessorSeconds, 6, 5);
+        }
+        std::printf("%d       %6.0f %6.0f\n", level, home, race);
+    }
+}
+
+// Whatever a screen loads, builds and lays out, for the first time and again.
+void MeasureHitches() {
+    Play play("GameInitScene", false, {{"quality", "0"}}, 0.5f);
+    play.Await(&IsHome);
+    constexpr eScreens screens[] = {eScreens::HomeScreen,
+                                    eScreens::StoreScreen,
+                                    eScreens::SuperstarRoasterScreen,
+                                    eScreens::SuperstarScreen,
+                                    eScreens::LeagueScreen,
+                                    eScreens::SeasonChallengesScreen,
+                                    eScreens::InboxScreen,
+                                    eScreens::DailyLoginRewardScreen,
+                                    eScreens::CampaignModeScreen,
+                                    eScreens::CampaignSelectScreen,
+                                    eScreens::PVPScreen};
+    const auto watch = [&play](int frames) {
+        double longest = 0;
+        for (int i = 0; i < frames; ++i) {
+            const double start = MainThreadSeconds();
+            play.Step();
+            longest = std::max(longest, MainThreadSeconds() - start);
+        }
+        return longest * 1000;
+    };
+    std::puts("longest frame of the main thread, ms");
+    std::printf("home, while it draws ahead what other screens show: %.0f\n", watch(600));
+    for (const char* round : {"first", "again"})
+        for (const eScreens screen : screens) {
+            SceneController::Instance->ShowScreen(eScenes::MainMenu, screen);
+            std::printf("%s  %-26s %5.0f\n", round, ToName(screen).c_str(), watch(45));
+        }
+}
+
+double ReadMegabytes() {
+    std::ifstream file("/proc/self/statm");
+    double all = 0, resident = 0;
+    file >> all >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1024 * 1024);
+}
+
+void MeasureMemory() {
+    Play play("GameInitScene", false, {{"quality", "0"}}, 0.5f);
+    play.Await(&IsHome);
+    std::puts("megabytes at home after so many changes between home and the tracks");
+    constexpr eScenes tracks[] = {eScenes::Arena2, eScenes::Desert1, eScenes::Desert2, eScenes::SprintLevel2_Night};
+    for (int change = 0; change <= 50; change += 2) {
+        if (change % 10 == 0) std::printf("%2d  %5.0f\n", change, ReadMegabytes());
+        World::Get().LoadScene(ToName(tracks[change / 2 % std::size(tracks)]));
+        play.Run(10);
+        SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
+        play.Run(50);
+        play.Await(&IsHome);
+    }
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    DefineGame();
+    const std::pair<const char*, void (*)()> parts[] = {
+        {"race", &MeasureRace}, {"quality", &MeasureQuality}, {"hitches", &MeasureHitches}, {"memory", &MeasureMemory}};
+    for (const auto& [name, measure] : parts)
+        if (count == 1 || std::find(words + 1, words + count, std::string(name)) != words + count) measure();
+}
