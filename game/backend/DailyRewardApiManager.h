@@ -6,5 +6,6 @@
 class DailyRewardApiManager : public engine::Component {
 public:
     void parseJson(const std::string& json);
+    bool IsRewardWaiting() const; // today's, in either calendar
     DailyLoginData dailyLoginData;
 };

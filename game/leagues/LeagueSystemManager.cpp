@@ -146,6 +146,11 @@ LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) con
     return waiting;
 }
 
+bool LeagueSystemManager::IsRewardWaiting() const {
+    return std::ranges::any_of(m_myLeagueProgression.user_milestone.milestones,
+                               [](const Milestones& each) { return each.is_completed && each.can_claim_base_reward; });
+}
+
 const Milestones* LeagueSystemManager::GetOwnMilestone(int level) const {
     const auto& own = m_myLeagueProgression.user_milestone.milestones;
     const auto found = std::ranges::find(own, level, &Milestones::level);

@@ -35,6 +35,7 @@ public:
     // Takes the reward of a milestone that was reached, and all that comes with it. Either callback comes once.
     void ClaimLeagueMilestoneReward(int level, std::function<void()> onSuccess, std::function<void(int)> onFail);
 
+    bool IsRewardWaiting() const; // on the trophy road, reached and not taken
     int GetNextTrophy() const { return m_myLeagueProgression.user_milestone.next_milestone; } // of the next milestone
     const std::vector<Tier>& GetCurrentLeagueItemList() const;
     const Tier* GetTier(int tierNo) const;

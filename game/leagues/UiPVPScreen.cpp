@@ -120,10 +120,7 @@ void UiPVPScreen::ShowSuperstar(const std::string&, RoasterScreenItem&) {
 void UiPVPScreen::ShowWaitingRewards() {
     m_isTellingNews = LeagueSystemManager::Instance().HasTierChanged();
     if (m_isTellingNews) return SceneController::Instance->ShowScreen(eScreens::PramotionDemotionScreen);
-    const auto& milestones = LeagueSystemManager::Instance().m_myLeagueProgression.user_milestone.milestones;
-    const bool isWaiting = std::ranges::any_of(
-        milestones, [](const auto& each) { return each.is_completed && each.can_claim_base_reward; });
-    if (isWaiting && !FTUEManager::IsTutorialOn()) ShowRoadScreen();
+    if (LeagueSystemManager::Instance().IsRewardWaiting() && !FTUEManager::IsTutorialOn()) ShowRoadScreen();
 }
 
 void UiPVPScreen::ShowRoadScreen() {

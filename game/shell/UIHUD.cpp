@@ -128,8 +128,7 @@ void UIHUD::PlusButtonClicked_Cash() { ScreenController::Instance->ShowStore(eSt
 void UIHUD::PlusButtonClicked_coins() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_Coins); }
 
 void UIHUD::GoToSettingsPopup() {
-    PopupManager::Instance->ShowPopup(ePopupName::SettingPopup, "Settings", "This is settings screen ", true, 0,
-                                      [](int) { PopupManager::Instance->Hide(); });
+    PopupManager::Instance->ShowToClose(ePopupName::SettingPopup);
 }
 
 void UIHUD::ShowInboxScreen() { SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::InboxScreen); }

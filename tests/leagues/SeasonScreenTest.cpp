@@ -2,6 +2,8 @@
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/economy/RewardList.h"
+#include "game/economy/store/ReceivedRewardsScreen.h"
 #include "game/leagues/SeasonManager.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/shell/PopupManager.h"
@@ -90,11 +92,31 @@ TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
     EXPECT_TRUE(Profile().has_season_pass);
     PopupManager::Instance->GetCurrentPopup()->ButtonPressInvoke(0);
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::ReceivedRewardsScreen); }));
+    Run(5);
+    std::size_t things = 0, listed = 0;
+    for (std::size_t tier : {0, 1}) // as many as are reached
+        things +=
+            ListRewards(
+                BackendDataManager::instance->seasonStaticData->data.milestones[tier].season_pass_reward.reward_items)
+                .size();
+    const Object& rows =
+        *dynamic_cast<ReceivedRewardsScreen&>(*ScreenController::Instance->GetScreen(eScreens::ReceivedRewardsScreen))
+             .rewardsParent;
+    for (std::size_t i = 0; i < rows.GetChildCount(); ++i) listed += rows.GetChild(i).IsActiveSelf();
+    EXPECT_EQ(listed, things);
     Press("Continue");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonChallengesScreen); }));
     Run(1);
     const Object& screen = ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)->GetObject();
     EXPECT_FALSE(screen.Find("Head/GetPass")->IsActive()) << "not offered again";
+    while (Tier(0).can_claim_base_reward || Tier(1).can_claim_base_reward) {
+        Press("Free/Claim");
+        ASSERT_TRUE(Shows(ePopupName::RewardPopup));
+        PopupManager::Instance->HideAll();
+        Http::Get().WaitForAll(60);
+        Run(0.2);
+    }
+    EXPECT_TRUE(SeasonButtonScript::IsRewardWaiting()) << "those of the pass";
     Press("Pass/Claim");
     ASSERT_TRUE(Shows(ePopupName::RewardPopup));
     EXPECT_NE(Tier(0).can_claim_premium_reward, Tier(1).can_claim_premium_reward) << "one of the two";

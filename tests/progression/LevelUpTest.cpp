@@ -1,6 +1,5 @@
 // A new level: its popup brings the rewards of all that are still open.
 #include "game/backend/BackendDataManager.h"
-#include "game/backend/ServerSidePlayerPref.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/progression/player/AfterLevelUp.h"
 #include "game/progression/player/ContentUnlockPopup.h"
@@ -19,14 +18,13 @@ namespace {
 
 class LevelUpTest : public GameTest {
 protected:
-    // As after a race whose popup never came.
+    // As after a race whose popup never came, in a game that ended before it could write anything down.
     static void Reach(int level) {
         service::Database database(engine::DataFolder() + "service.db");
         service::Account account(database, Profile().id);
         account.ChangeScores().XP = GetPlayerLevels().FindLevel(level)->min_score;
         account.Save();
         Profile().scores.LEVEL = level;
-        ServerSidePlayerPref::pInstance().SetInt("m_levelUpMilestone", level);
     }
     static PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
     static int Coins() { return Profile().wallet.GetCurrency("COIN"); }

@@ -50,7 +50,7 @@ void OneTimeDealAdHandler::Show(const Object& panel) {
 }
 
 void OneTimeDealAdHandler::MissOut() {
-    ButtonClicked("Miss out");
+    AnalyticsHandlerHelper::Button_Clicked("Miss out");
     GoToMenus();
 }
 

@@ -6,6 +6,7 @@
 #include "game/content/GameItemCategory.h"
 #include "game/economy/RewardList.h"
 #include "game/economy/UIRewardObject.h"
+#include "game/leagues/season/TierIncrement.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/ScreenController.h"
 #include "game/shell/ScrollSnapRect.h"
@@ -20,6 +21,7 @@ void ReceivedRewardsScreen::OnEnable() {
     m_shown = 0;
     isCharacterReceivedInRewards = false;
     for (std::size_t i = 0; i < rewardsParent->GetChildCount(); ++i) rewardsParent->GetChild(i).SetActive(false);
+    if (TierIncrement::CountReached() == 0) return OnContinueClick(); // nothing yet
     StartRoutine(ListTiers());
 }
 
@@ -27,10 +29,10 @@ Routine ReceivedRewardsScreen::ListTiers() {
     const BackendDataManager& data = *BackendDataManager::instance;
     if (!data.seasonStaticData || !data.usersSeasonProgression) co_return;
     const auto season = data.seasonStaticData;
-    const int reached = data.usersSeasonProgression->data.milestone_details.current_milestone;
-    for (int tier = 0; tier < std::min(reached, static_cast<int>(season->data.milestones.size())); ++tier) {
+    const auto reached = static_cast<std::size_t>(TierIncrement::CountReached());
+    for (std::size_t tier = 0; tier < std::min(reached, season->data.milestones.size()); ++tier) {
         co_await Seconds(1);
-        ListTier(season->data.milestones[static_cast<std::size_t>(tier)].season_pass_reward.reward_items);
+        ListTier(season->data.milestones[tier].season_pass_reward.reward_items);
     }
 }
 

@@ -41,8 +41,9 @@ ChallengeList::Challenges ChallengeList::Choose() const {
     for (const auto& each : manager.activeChallenges)
         if (!m_filter || m_filter(*each)) chosen.push_back(each);
     const auto rank = [&](const std::shared_ptr<Challenge>& each) {
-        if (m_showsGain) return manager.HasAdvanced(each) ? 0 : 1;
-        return each->isCompleted && !each->isClaimed ? 0 : each->isClaimed ? 2 : 1;
+        if (each->CanBeCollected()) return 0;
+        if (m_showsGain) return manager.HasAdvanced(each) ? 1 : 2;
+        return each->isClaimed ? 2 : 1;
     };
     std::ranges::stable_sort(chosen, {}, rank);
     return chosen;

@@ -7,8 +7,9 @@
 
 REGISTER_COMPONENT(LeagueRewardItem)
 
-void LeagueRewardItem::Show(const ShownReward& reward, int requiredEarning, bool isRewardCollected) {
+void LeagueRewardItem::Show(const ShownReward& reward, int requiredEarning, bool isRewardCollected, bool isWaiting) {
     m_reward->Show(reward);
     requiredEarning_Text->SetText(std::to_string(requiredEarning));
     isRewardCollected_Icon->SetActive(isRewardCollected);
+    m_badge->SetActive(isWaiting);
 }

@@ -14,8 +14,8 @@ class LeagueRewardItem : public engine::Component {
 public:
     engine::Ref<engine::Label> requiredEarning_Text;
     engine::Ref<UIRewardObject> m_reward;
-    engine::Ref<engine::Object> isRewardCollected_Icon;
-    FIELDS(requiredEarning_Text, m_reward, isRewardCollected_Icon)
+    engine::Ref<engine::Object> isRewardCollected_Icon, m_badge; // taken; reached and still to be taken
+    FIELDS(requiredEarning_Text, m_reward, isRewardCollected_Icon, m_badge)
 
-    void Show(const ShownReward& reward, int requiredEarning, bool isRewardCollected);
+    void Show(const ShownReward& reward, int requiredEarning, bool isRewardCollected, bool isWaiting);
 };

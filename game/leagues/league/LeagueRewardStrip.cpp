@@ -31,12 +31,12 @@ void LeagueRewardStrip::Show(const std::vector<const LeagueSystemManager::Milest
         m_next == 0 ? part * FirstReward : FirstReward + (static_cast<float>(m_next - 1) + part) * RewardStep;
     for (const auto* milestone : milestones) {
         const auto* own = league.GetOwnMilestone(milestone->level);
-        const bool isCollected = own && own->is_completed && !own->can_claim_base_reward;
+        const bool isReached = own && own->is_completed, isWaiting = isReached && own->can_claim_base_reward;
         for (const ShownReward& reward : ListRewards(milestone->base_reward.reward_items))
             GetWorld()
                 .Instantiate(FindTemplate("Prefabs/LeagueRewardItem"), &rewardItemParent->GetObject())
                 ->Get<LeagueRewardItem>()
-                ->Show(reward, milestone->flags, isCollected);
+                ->Show(reward, milestone->flags, isReached && !isWaiting, isWaiting);
     }
     Invoke(&LeagueRewardStrip::ScrollToPlayer, 0.1); // once all have their places
 }

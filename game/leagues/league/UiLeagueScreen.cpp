@@ -56,6 +56,7 @@ void UiLeagueScreen::showLeagueReward() {
     std::vector<const LeagueSystemManager::Milestone*> road;
     for (const auto& each : LeagueSystemManager::Instance().m_myLeagueTier.milestones) road.push_back(&each);
     m_rewards->Show(road);
+    m_badge->SetActive(LeagueSystemManager::Instance().IsRewardWaiting());
 }
 
 void UiLeagueScreen::ShowNextMilestone() {

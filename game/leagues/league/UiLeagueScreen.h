@@ -17,14 +17,15 @@ class UiLeagueScreen : public UIScreen {
 public:
     engine::Ref<engine::ScrollView> m_scrollSnapRect;
     engine::Ref<LeagueRewardStrip> m_rewards;
+    engine::Ref<engine::Object> m_badge; // a reward waits on the road
     engine::Ref<engine::Rect> leagueItemParent;
     engine::Ref<LeagueEmblem> prevLeagueIcon, nextLeagueIcon;
     engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
     engine::Ref<engine::Shape> m_milestoneBar;
     engine::Ref<engine::Object> m_Leaderboard;
     engine::Ref<LeagueRankUpRewardPanel> m_leagueRewards;
-    MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, leagueItemParent, prevLeagueIcon, nextLeagueIcon, m_trophyTxt,
-                m_milestoneBar, m_Leaderboard, m_leagueRewards)
+    MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, m_badge, leagueItemParent, prevLeagueIcon, nextLeagueIcon,
+                m_trophyTxt, m_milestoneBar, m_Leaderboard, m_leagueRewards)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();

@@ -48,8 +48,9 @@ void SeasonButtonScript::OnBtnClicked() {
 bool SeasonButtonScript::IsRewardWaiting() {
     const auto& data = BackendDataManager::instance;
     return data && data->usersSeasonProgression &&
-           std::ranges::any_of(data->usersSeasonProgression->data.milestone_details.milestones,
-                               [](const auto& tier) { return tier.is_completed && tier.can_claim_base_reward; });
+           std::ranges::any_of(data->usersSeasonProgression->data.milestone_details.milestones, [](const auto& tier) {
+               return tier.is_completed && (tier.can_claim_base_reward || tier.can_claim_premium_reward);
+           });
 }
 
 bool SeasonButtonScript::IsChallengeWaiting() {

@@ -29,6 +29,14 @@ namespace {
 constexpr const char* Reached = "m_levelUpMilestone";
 constexpr const char* Claimed = "m_levelUpClaimed";
 
+// A game that ended right after a race may not have kept what the race had reached; the player's level tells.
+int FindMilestone() {
+    int milestone = ServerSidePlayerPref::pInstance().GetInt(Reached);
+    for (const LevelUpReward& each : GetPlayerLevels().level_up_reward)
+        if (each.user_level <= BackendDataManager::GetScores().LEVEL) milestone = std::max(milestone, each.level);
+    return milestone;
+}
+
 } // namespace
 
 // The reply to a campaign race is applied later, by the screen that shows it.
@@ -42,8 +50,8 @@ int LevelUpPanel::GetReachedLevel() {
 }
 
 bool LevelUpPanel::IsOpen() {
-    const ServerSidePlayerPref& kept = ServerSidePlayerPref::pInstance();
-    return kept.GetInt(Reached) > kept.GetInt(Claimed);
+    constexpr int First = 1; // where everybody begins: its reward comes with the next one's
+    return FindMilestone() > std::max(ServerSidePlayerPref::pInstance().GetInt(Claimed), First);
 }
 
 void LevelUpPanel::OnEnable() {
@@ -51,7 +59,7 @@ void LevelUpPanel::OnEnable() {
     m_levelText->SetText(std::to_string(level));
     const RewardItem* reward = GetPlayerLevels().GetRewardItem(level);
     m_rewards->Show(reward ? *reward : RewardItem());
-    ClaimLevelUpReward(ServerSidePlayerPref::pInstance().GetInt(Reached));
+    ClaimLevelUpReward(FindMilestone());
 }
 
 // What the reply gives is the player's, also when the panel has been closed meanwhile.

@@ -40,7 +40,7 @@ Holdings ListCurrency() {
 
 bool HasNewCases() {
     const auto& chests = RaceChestManager::Instance;
-    return (chests && chests->ValidateBadgeInfo()) || HasNewCurrency<eCurrencyTypes::RACE_KEYS>();
+    return chests && chests->ValidateBadgeInfo();
 }
 void ForgetNewCases() {
     if (const auto& chests = RaceChestManager::Instance) chests->ClearAllBadges();

@@ -94,6 +94,7 @@ void UiPramotionDemotionScreen::ShowPromotion(int from, int to) {
     pramotedToLeagueName->SetTerm(NameOf(to));
     m_about->SetTerm(NameOf(to) + "_DESC");
     ShowLadder(to);
+    SoundController::pInstance()->m_customBankLoader.LoadMenuBankSet(); // after a race, for the superstar's cheer
     pramotedToScreen->SetActive(true);
     StartRoutine(Forge());
 }
