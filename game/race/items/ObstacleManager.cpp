@@ -56,6 +56,8 @@ void ObstacleManager::ReadPlaces() {
             const float moved = static_cast<float>(i);
             const auto [checkPoint, pose] = track.GetPlace(row.at + moved * row.gap, row.right + moved * row.step);
             const int index = checkPoint->m_obstacleCPIndex;
+            if (!isLight) // nobody comes back right before it
+                checkPoint->m_dontRespawnHere = checkPoint->Previous().m_dontRespawnHere = true;
             modeObstacleInfo.checkpointInfo[static_cast<std::size_t>(index)].obstacleValues.push_back(
                 {.cpNumber = index,
                  .isRamp = IsRamp(row.what),
