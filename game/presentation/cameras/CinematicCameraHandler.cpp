@@ -28,7 +28,7 @@ constexpr float HeightOfBack = 1.1f; // over the road, of one who sits
 constexpr float Margin = 0.1f;       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
 const std::vector<CameraBlend> RaceBlends{
-    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
+    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0}};
 // A fight is cut, not flown through.
 const std::vector<CameraBlend>& FightBlends() {
     static const auto blends = [] {
@@ -241,6 +241,7 @@ void CinematicCameraHandler::OnCharacterReset() {
 }
 
 void CinematicCameraHandler::OnGameOver() {
+    m_CameraBrain->SetBlends(RaceBlends, 0.5f); // a cut: from behind to the front the way is through the bike
     Timeline& end = *m_playerCameraData->arenaEnPlayableDirector;
     end.GetObject().SetActive(true);
     if (m_playerCameraData->endVirtualCamera) m_playerCameraData->endVirtualCamera->m_priority = Raised;

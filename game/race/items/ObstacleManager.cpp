@@ -88,12 +88,22 @@ void ObstacleManager::Initialize() {
     GameEventManager& race = GameEventManager::Instance();
     race.PlayerCPChangedFront.Add(this, &ObstacleManager::FollowPlayer);
     race.PlayerCPChangedBack.Add(this, &ObstacleManager::FollowPlayer);
+    race.PlayerGameOver.Add(this, &ObstacleManager::ClearTheWay);
 }
 
 void ObstacleManager::OnCustomDisable() {
     GameEventManager& race = GameEventManager::Instance();
     race.PlayerCPChangedFront.Remove(this, &ObstacleManager::FollowPlayer);
     race.PlayerCPChangedBack.Remove(this, &ObstacleManager::FollowPlayer);
+    race.PlayerGameOver.Remove(this, &ObstacleManager::ClearTheWay);
+}
+
+// From now on the player is seen from the front: the camera would ride through all that stands ahead.
+void ObstacleManager::ClearTheWay() {
+    OnCustomDisable();
+    for (CheckPoint* place = &PlayersCheckPoint(m_manager); place != m_obstaclePoolFrontCP; place = &place->Next())
+        PoolAt(*place);
+    PoolAt(*m_obstaclePoolFrontCP);
 }
 
 // To where the player is, not by one for each event: one event too many or too few would shift the window for good.
