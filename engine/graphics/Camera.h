@@ -92,7 +92,9 @@ private:
     Ref<VirtualCamera> m_live, m_override;
     std::string m_liveName;
     View m_from, m_now;
-    Vec3 m_anchor{0}; // where the followed object was when the blend began
+    Ref<Object> m_followed;  // by the live camera
+    Vec3 m_followedPlace{0}; // in the last picture
+    Vec3 m_anchor{0};        // where the followed object was when the blend began
     float m_blend = 1, m_blendSeconds = 0, m_otherwise = 0.5f;
     std::vector<CameraBlend> m_blends;
 };

@@ -106,6 +106,7 @@ void CameraBrain::ShowOther(VirtualCamera& camera) {
     m_blend = m_blendSeconds > 0 ? 0.0f : 1.0f;
     m_from = m_now;
     m_anchor = camera.m_follow ? camera.m_follow->GetDrawnPose().position : Vec3(0);
+    if (camera.m_follow && camera.m_follow == m_followed) m_anchor = m_followedPlace; // the old view is as old as that
     m_live = &camera;
     m_liveName = camera.GetObject().m_name;
     m_onLive.Raise(&camera);
@@ -128,6 +129,8 @@ void CameraBrain::OnLateFrame() {
         m_now.pose.rotation = Slerp(m_from.pose.rotation, m_now.pose.rotation, part);
         m_now.fieldOfView = Lerp(m_from.fieldOfView, m_now.fieldOfView, part);
     }
+    m_followed = live->m_follow;
+    if (m_followed) m_followedPlace = m_followed->GetDrawnPose().position;
     GetObject().SetWorldPose({m_now.pose.position, m_now.pose.rotation, Vec3(1)});
     if (Camera* camera = GetObject().Get<Camera>()) {
         camera->m_fieldOfView = m_now.fieldOfView;

@@ -271,7 +271,8 @@ void Vehicle::OnTriggerEnter(const Contact& contact) {
     PickUps* pickUp = contact.layer == layers.PickUps ? FindOn<PickUps>(contact) : nullptr;
     if (!pickUp || m_vehicleCurrentState == VEHICLE_STATE::eRACECOMPLETE) return; // its result stands
     ApplyPickUpVal(*pickUp);
-    if (VFXManager::Instance) // with the bike: what lies on the road is behind the camera at once
+    // With the bike: what lies on the road is behind the camera at once. Those of others would hide the player.
+    if (VFXManager::Instance && !m_isAI)
         VFXManager::Instance->PlayVFX(eVFXName::VFX_Character_PickUp, &GetObject(),
                                       {.positionOffset = {0, 0.8f, 0}, .tint = pickUp->m_light});
     pickUp->RegenPickup();

@@ -107,6 +107,23 @@ TEST_F(CameraTest, FollowsWithTheSameLagAtAnyFrameRate) {
     EXPECT_NEAR(m_eye.m_local.position.z, -5.2f, 0.01f);
 }
 
+TEST_F(CameraTest, AFastBikeDoesNotLeapAwayWhenAnotherCameraTakesOver) {
+    Object& bike = m_world.NewObject("bike");
+    VirtualCamera& chase = Add("chase", 1);
+    chase.m_follow = chase.m_lookAt = &bike;
+    chase.m_followDamping = 0;
+    const auto ride = [&] {
+        bike.m_local.position.z += 3; // 60 m/s on a slow machine
+        Frame(0.05);
+        return bike.m_local.position.z - m_eye.m_local.position.z;
+    };
+    const float distance = ride();
+    VirtualCamera& boost = Add("boost", 2);
+    boost.m_follow = boost.m_lookAt = &bike;
+    boost.m_followDamping = 0;
+    for (int i = 0; i < 12; ++i) EXPECT_NEAR(ride(), distance, 0.01f);
+}
+
 TEST_F(CameraTest, StaysUprightBehindABikeThatLeansUnlessItIsToRoll) {
     Object& bike = m_world.NewObject("bike");
     bike.m_local.rotation = FromEuler({0, 90, 30});

@@ -175,6 +175,16 @@ TEST(RaceHudTest, MoneyRollsAndStaysWithinItsPlaces) {
         money.SetNumber(sum, 0);
         EXPECT_EQ(shown(), text);
     }
+    money.SetNumber(500, 0);
+    EXPECT_EQ(shown(), "500");
+    int read = 0;
+    for (int sum = 501; sum < 530; ++sum) { // a row of coins
+        money.SetNumber(sum, 0);
+        Step(world, 0.1);
+        EXPECT_EQ(money.allText[0]->m_text, "5") << "never far from the truth";
+        read += "5" + money.allText[1]->m_text + money.allText[2]->m_text == std::to_string(sum);
+    }
+    EXPECT_GE(read, 2) << "it stands still now and then";
 }
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/TrackRamp.h"
 #include "game/records/TrackData.h"
+#include "game/vehicles/VehicleSensor.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -71,6 +72,16 @@ TEST_F(ObstaclesTest, StandInAWindowThatFollowsThePlayer) {
     EXPECT_EQ(Dressed(), before) << "nothing changes behind one's back";
     PutPlayerAt(20);
     EXPECT_EQ(Dressed(), before);
+}
+
+TEST_F(ObstaclesTest, NobodyComesBackRightBeforeATruck) {
+    StartWith({{.what = "NBS_DELIVERY_TRUCK", .at = 320}});
+    const int truck = race.m_race->m_checkPointParent->GetPlace(320, 0).checkPoint->m_obstacleCPIndex;
+    for (const int steps : {2, 3}) {
+        race.Hub().m_currentCheckPoint = &At(truck - 3);
+        race.Hub().m_vehicleSensor->IncrementCPByCount(steps);
+        EXPECT_EQ(race.Hub().m_currentCheckPoint->m_obstacleCPIndex, truck + 1);
+    }
 }
 
 TEST_F(ObstaclesTest, BreakUnderABikeAndAreWholeAtTheirNextPlace) {

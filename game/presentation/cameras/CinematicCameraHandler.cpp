@@ -28,7 +28,7 @@ constexpr float HeightOfBack = 1.1f; // over the road, of one who sits
 constexpr float Margin = 0.1f;       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
 const std::vector<CameraBlend> RaceBlends{
-    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}, {"", "Finish", 0.9f}};
+    {"", "Finish", 0}, {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}};
 // A fight is cut, not flown through.
 const std::vector<CameraBlend>& FightBlends() {
     static const auto blends = [] {
@@ -61,8 +61,7 @@ void CinematicCameraHandler::Initialize() {
     rig.AddAbilityShots(*m_playerVehicle->m_playerCharacter);
     for (const auto& director : {rig.arenaStartPlayableDirector, rig.arenaEnPlayableDirector}) {
         director->Bind("camera", &m_CameraBrain->GetObject());
-        for (std::size_t i = 0; i < director->GetObject().GetChildCount(); ++i)
-            Aim(*director->GetObject().GetChild(i).Get<VirtualCamera>());
+        AimShots(*director);
     }
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
     Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
@@ -107,6 +106,11 @@ void CinematicCameraHandler::Aim(VirtualCamera& camera) const {
     const bool isOff = ifUpdateKnockotPoint && m_knokoutCameraPosition; // the rider, of his bike
     camera.m_follow = isOff ? m_knokoutCameraPosition : mTargetToFollow;
     camera.m_lookAt = isOff ? m_knokoutCameraPosition : mTargetToLookAt;
+}
+
+void CinematicCameraHandler::AimShots(const Timeline& director) const {
+    for (std::size_t i = 0; i < director.GetObject().GetChildCount(); ++i)
+        Aim(*director.GetObject().GetChild(i).Get<VirtualCamera>());
 }
 
 // Goes along with the rider instead of his bike.
@@ -221,6 +225,7 @@ void CinematicCameraHandler::PlayerKnockout() {
     VirtualCamera* live = m_CameraBrain->GetLive();
     if (!live) return;
     FollowRider();
+    AimShots(*m_playerCameraData->arenaEnPlayableDirector); // it may be his last fall
     live->m_follow = live->m_lookAt = m_knokoutCameraPosition;
 }
 
@@ -241,7 +246,9 @@ void CinematicCameraHandler::OnCharacterReset() {
 }
 
 void CinematicCameraHandler::OnGameOver() {
+    m_CameraBrain->SetBlends(RaceBlends, 0.5f); // a cut: from behind to the front the way is through the bike
     Timeline& end = *m_playerCameraData->arenaEnPlayableDirector;
+    AimShots(end);
     end.GetObject().SetActive(true);
     if (m_playerCameraData->endVirtualCamera) m_playerCameraData->endVirtualCamera->m_priority = Raised;
     end.Play();

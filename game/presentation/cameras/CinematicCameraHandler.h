@@ -12,6 +12,7 @@ class Vehicle;
 namespace engine {
 class CameraBrain;
 class Object;
+class Timeline;
 class VirtualCamera;
 } // namespace engine
 
@@ -29,6 +30,7 @@ private:
     void Listen(bool isOn);
     void DisableStartArenaCamera();
     void Aim(engine::VirtualCamera& camera) const;
+    void AimShots(const engine::Timeline& director) const;
     void Raise(engine::VirtualCamera& camera);
     engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera, float seconds);
     engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);

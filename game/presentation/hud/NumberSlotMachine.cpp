@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,18 +31,25 @@ void NumberSlotMachine::SetNumber(int aNum, float aColorLerpVal) {
     if (std::exchange(numberToDivide, aNum) == aNum) return;
     m_digits = std::to_string(aNum);
     for (std::size_t i = 0; i < allText.size(); ++i) allText[i]->GetObject().SetActive(i < m_digits.size());
+    Roll();
+    if (GetWorld().m_time < m_rollsUntil) return; // coins in a row don't keep the sum from being read
+    m_rollsUntil = GetWorld().m_time + totalTime;
     CancelInvoke();
     Invoke(&NumberSlotMachine::Roll, speed, speed);
     Invoke(&NumberSlotMachine::ShowDigits, totalTime);
-    Roll();
 }
 
+// Only from the first digit that changes: no sum is shown that is far from the truth.
 void NumberSlotMachine::Roll() {
+    std::size_t kept = 0;
+    if (m_shown.size() == m_digits.size())
+        while (kept < m_digits.size() && m_shown[kept] == m_digits[kept]) ++kept;
     for (std::size_t i = 0; i < m_digits.size(); ++i)
-        allText[i]->SetText(std::string(1, static_cast<char>('0' + Random::Range(0, 10))));
+        allText[i]->SetText(std::string(1, i < kept ? m_digits[i] : static_cast<char>('0' + Random::Range(0, 10))));
 }
 
 void NumberSlotMachine::ShowDigits() {
     CancelInvoke(&NumberSlotMachine::Roll);
+    m_shown = m_digits;
     for (std::size_t i = 0; i < m_digits.size(); ++i) allText[i]->SetText(std::string(1, m_digits[i]));
 }

@@ -19,6 +19,7 @@ public:
 private:
     void Roll();
     void ShowDigits();
-    std::string m_digits;
+    std::string m_digits, m_shown; // as it is, and as it last stood still
+    double m_rollsUntil = 0;
     int numberToDivide = -1;
 };

@@ -56,6 +56,8 @@ void ObstacleManager::ReadPlaces() {
             const float moved = static_cast<float>(i);
             const auto [checkPoint, pose] = track.GetPlace(row.at + moved * row.gap, row.right + moved * row.step);
             const int index = checkPoint->m_obstacleCPIndex;
+            if (!isLight) // nobody comes back right before it
+                checkPoint->m_dontRespawnHere = checkPoint->Previous().m_dontRespawnHere = true;
             modeObstacleInfo.checkpointInfo[static_cast<std::size_t>(index)].obstacleValues.push_back(
                 {.cpNumber = index,
                  .isRamp = IsRamp(row.what),
@@ -86,12 +88,22 @@ void ObstacleManager::Initialize() {
     GameEventManager& race = GameEventManager::Instance();
     race.PlayerCPChangedFront.Add(this, &ObstacleManager::FollowPlayer);
     race.PlayerCPChangedBack.Add(this, &ObstacleManager::FollowPlayer);
+    race.PlayerGameOver.Add(this, &ObstacleManager::ClearTheWay);
 }
 
 void ObstacleManager::OnCustomDisable() {
     GameEventManager& race = GameEventManager::Instance();
     race.PlayerCPChangedFront.Remove(this, &ObstacleManager::FollowPlayer);
     race.PlayerCPChangedBack.Remove(this, &ObstacleManager::FollowPlayer);
+    race.PlayerGameOver.Remove(this, &ObstacleManager::ClearTheWay);
+}
+
+// From now on the player is seen from the front: the camera would ride through all that stands ahead.
+void ObstacleManager::ClearTheWay() {
+    OnCustomDisable();
+    for (CheckPoint* place = &PlayersCheckPoint(m_manager); place != m_obstaclePoolFrontCP; place = &place->Next())
+        PoolAt(*place);
+    PoolAt(*m_obstaclePoolFrontCP);
 }
 
 // To where the player is, not by one for each event: one event too many or too few would shift the window for good.

@@ -27,6 +27,7 @@ private:
     void ReadPlaces();
     void Initialize();
     void FollowPlayer();
+    void ClearTheWay();
     void Move(bool isAhead);
     void PlaceAt(CheckPoint& checkPoint);
     void PoolAt(CheckPoint& checkPoint);

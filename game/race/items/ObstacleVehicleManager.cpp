@@ -24,6 +24,7 @@ constexpr int FreeBehind = 2, FreeBeforeOncoming = 4; // checkpoints without bik
 void ObstacleVehicleManager::OnEnable() {
     GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleManager::OnPause);
     GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleManager::OnResume);
+    GameEventManager::Instance().PlayerGameOver.Hear(this, &ObstacleVehicleManager::OnPlayerGameOver);
 }
 
 void ObstacleVehicleManager::Initialize(AllVehicleManager& manager) {
@@ -132,4 +133,11 @@ void ObstacleVehicleManager::OnPause() {
 
 void ObstacleVehicleManager::OnResume() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(false);
+}
+
+// The player is seen from the front now, and the camera is in the way of whoever comes.
+void ObstacleVehicleManager::OnPlayerGameOver() {
+    m_orders.clear();
+    while (!m_activeObstacleVehicles.empty()) ReachedDistinationPoint(*m_activeObstacleVehicles.back());
+    m_dynamicVehicleObstacleData = std::make_shared<const DynamicVehicleDataScriptableObject>();
 }

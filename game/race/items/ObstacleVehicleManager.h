@@ -30,6 +30,7 @@ private:
     };
     void OnPause();
     void OnResume();
+    void OnPlayerGameOver();
     void Spawn(const Order& order);
     ObstacleVehicleMovement& Take(DYNAMIC_OBSTACLS_TYPES type);
     ObstacleVehicleMovement& Make(DYNAMIC_OBSTACLS_TYPES type);
