@@ -59,11 +59,11 @@ std::shared_ptr<const SO_ObstaclesInfoID> LoadObstacles(const std::string& id) {
     const auto set = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", id);
     if (!set || set->more.empty()) return set;
     auto whole = std::make_shared<SO_ObstaclesInfoID>(*set);
-    for (std::string next = set->more; !next.empty();) {
-        const auto more = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", next);
-        if (!more) break;
-        whole->obstacles.insert(whole->obstacles.end(), more->obstacles.begin(), more->obstacles.end());
-        next = more->more;
+    constexpr int MostParts = 5; // two that name one another would go on for ever
+    auto part = set;
+    for (int i = 1; i < MostParts && part && !part->more.empty(); ++i) {
+        part = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", part->more);
+        if (part) whole->obstacles.insert(whole->obstacles.end(), part->obstacles.begin(), part->obstacles.end());
     }
     return whole;
 }

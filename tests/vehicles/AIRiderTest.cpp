@@ -42,9 +42,11 @@ void PutAt(Object& object, const CheckPoint& there, float right) {
 
 TEST(AIRoadTest, RidersPassObstaclesAndCollectPickUpsWhenTheirSkillSaysSo) {
     const float own = RidePast(true, [](Object&, CheckPoint&) {});
-    const auto obstacle = [own](Object& object, CheckPoint& there) {
+    OBSTACLE_TYPE_OBJECT type = OBSTACLE_TYPE_OBJECT::NBS_BARRICADE_CONCRETE;
+    const auto obstacle = [own, &type](Object& object, CheckPoint& there) {
         ObstacleNonBreakableStatic& made = object.Add<ObstacleNonBreakableStatic>();
         made.m_actualDiameter = 4;
+        made.m_obstacleObjectType = type;
         there.m_staticObstaclesOnCheckPoint.push_back(&made);
         PutAt(object, there, own - 0.5f);
     };
@@ -54,6 +56,8 @@ TEST(AIRoadTest, RidersPassObstaclesAndCollectPickUpsWhenTheirSkillSaysSo) {
     };
     EXPECT_NEAR(RidePast(false, obstacle), own, 0.2f);
     EXPECT_GT(RidePast(true, obstacle), own + 1.5f) << "half its width away from its middle";
+    type = OBSTACLE_TYPE_OBJECT::NBS_DELIVERY_TRUCK;
+    EXPECT_GT(RidePast(false, obstacle), own + 1.5f) << "nobody overlooks what throws him over";
     EXPECT_NEAR(RidePast(false, pickUp), own, 0.2f);
     EXPECT_NEAR(RidePast(true, pickUp), own + 5, 2);
 }

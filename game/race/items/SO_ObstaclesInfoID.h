@@ -18,7 +18,7 @@ struct ObstacleRow {
 };
 
 struct SO_ObstaclesInfoID {
-    std::string more{};               // another set that belongs to it
+    std::string more{};               // the lighter set that this one adds to
     int obstaclePlacementOffset = 30; // checkpoints ahead of the player that carry obstacles
     int obstaclePoolingOffset = 5;    // and behind
     std::vector<ObstacleRow> obstacles;
