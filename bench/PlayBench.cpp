@@ -184,8 +184,10 @@ void MeasureMemory() {
     constexpr eScenes tracks[] = {eScenes::Arena2, eScenes::Desert1, eScenes::Desert2, eScenes::SprintLevel2_Night};
     for (int change = 0; change <= 50; change += 2) {
         if (change % 10 == 0) std::printf("%2d  %5.0f\n", change, ReadMegabytes());
-        World::Get().LoadScene(ToName(tracks[change / 2 % std::size(tracks)]));
+        const std::string track = ToName(tracks[change / 2 % std::size(tracks)]);
+        World::Get().LoadScene(track, true);
         play.Run(10);
+        World::Get().UnloadScene(track);
         SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
         play.Run(50);
         play.Await(&IsHome);
