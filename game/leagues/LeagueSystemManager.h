@@ -29,7 +29,7 @@ public:
 
     // Whether the player has risen or fallen since PramotionDemotionScreen was last shown.
     bool HasTierChanged() const;
-    void RememberTier() const; // it is shown now
+    void RememberTier() const;                  // it is shown now
     std::vector<RewardItem> m_promotionRewards; // that this has brought
 
     // Takes the reward of a milestone that was reached, and all that comes with it. Either callback comes once.

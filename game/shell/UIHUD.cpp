@@ -127,9 +127,7 @@ void UIHUD::DisableCurrencyVFX() { m_currencyVFX->SetActive(false); }
 void UIHUD::PlusButtonClicked_Cash() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_Cash); }
 void UIHUD::PlusButtonClicked_coins() { ScreenController::Instance->ShowStore(eStoreTabs::Tab_Coins); }
 
-void UIHUD::GoToSettingsPopup() {
-    PopupManager::Instance->ShowToClose(ePopupName::SettingPopup);
-}
+void UIHUD::GoToSettingsPopup() { PopupManager::Instance->ShowToClose(ePopupName::SettingPopup); }
 
 void UIHUD::ShowInboxScreen() { SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::InboxScreen); }
 void UIHUD::ShowdDailyRewardsScreen() {
