@@ -24,8 +24,9 @@ REGISTER_COMPONENT(CinematicCameraHandler)
 
 namespace {
 constexpr int Raised = 11;
-constexpr float HeightOfBack = 1.1f; // over the road, of one who sits
-constexpr float Margin = 0.1f;       // seconds that a camera stays on after its time
+constexpr float HeightOfBack = 1.1f;                 // over the road, of one who sits
+constexpr float AimAtSitting = 1, AimAtLying = 0.4f; // over the road
+constexpr float Margin = 0.1f;                       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
 const std::vector<CameraBlend> RaceBlends{
     {"", "Finish", 0}, {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}};
@@ -109,8 +110,11 @@ void CinematicCameraHandler::Aim(VirtualCamera& camera) const {
 }
 
 void CinematicCameraHandler::AimShots(const Timeline& director) const {
-    for (std::size_t i = 0; i < director.GetObject().GetChildCount(); ++i)
-        Aim(*director.GetObject().GetChild(i).Get<VirtualCamera>());
+    for (std::size_t i = 0; i < director.GetObject().GetChildCount(); ++i) {
+        VirtualCamera& camera = *director.GetObject().GetChild(i).Get<VirtualCamera>();
+        Aim(camera);
+        camera.m_aimOffset.y = ifUpdateKnockotPoint ? AimAtLying : AimAtSitting;
+    }
 }
 
 // Goes along with the rider instead of his bike.
