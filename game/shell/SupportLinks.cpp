@@ -5,6 +5,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
+#include "service/Database.h"
 
 using namespace engine;
 
@@ -13,6 +14,7 @@ const SupportLinks& ReadSupportLinks() {
     return links;
 }
 
+// Never the id itself: whoever knows it can log in with it.
 std::string WriteFeedbackAddress() {
     const Device& device = GetDevice();
     const auto& data = BackendDataManager::instance;
@@ -20,7 +22,7 @@ std::string WriteFeedbackAddress() {
     const std::string body = "Please Write your message here"
                              "<br><br>\n\n *********DO NOT DELETE*********"
                              "<br>\n User Id: " +
-                             player.username + "<br>\n UID: " + player.id + "<br>\n Login: Guest" +
+                             player.username + "<br>\n UID: " + service::PublicId(player.id) + "<br>\n Login: Guest" +
                              "<br>\n Version: " + GetAppInfo().version + "<br>\n Platform: " + device.type +
                              "<br>\n Device: " + device.name + "<br>\n Ram: " + std::to_string(device.memoryMegabytes) +
                              "<br>\n OS: " + Lower(device.system) + "<br>\n *********DO NOT DELETE*********";
