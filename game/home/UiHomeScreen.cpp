@@ -152,8 +152,7 @@ void UiHomeScreen::ShowLeague() {
     const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
     if (m_leagueBadge) m_leagueBadge->SetActive(league.IsRewardWaiting());
     if (m_leagueCurrentTrophyText) m_leagueCurrentTrophyText->SetText(std::to_string(trophies));
-    if (m_leagueNextTrophyText)
-        m_leagueNextTrophyText->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
+    if (m_leagueNextTrophyText) m_leagueNextTrophyText->SetText(league.WriteBorder(tier));
     if (m_leagueNextNameText) m_leagueNextNameText->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
     if (progressimg)
         progressimg->m_fill =

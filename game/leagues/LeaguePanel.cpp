@@ -29,7 +29,7 @@ void LeaguePanel::Show() {
     m_leagueIcon->Show(tierNo);
     m_leagueName->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
     currentMilestoneCount->SetText(std::to_string(trophies));
-    currentThrshold->SetText(tier ? "/ " + std::to_string(tier->promotion_threshold) : "");
+    currentThrshold->SetText(league.WriteBorder(tier));
     if (!m_isAdvancing) ShowRoad(trophies, league.GetNextTrophy());
     const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
     const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();

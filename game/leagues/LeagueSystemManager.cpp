@@ -146,6 +146,10 @@ LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) con
     return waiting;
 }
 
+std::string LeagueSystemManager::WriteBorder(const Tier* tier) const {
+    return tier && GetTier(tier->tier_no + 1) ? "/ " + std::to_string(tier->promotion_threshold) : "";
+}
+
 bool LeagueSystemManager::IsRewardWaiting() const {
     return std::ranges::any_of(m_myLeagueProgression.user_milestone.milestones,
                                [](const Milestones& each) { return each.is_completed && each.can_claim_base_reward; });

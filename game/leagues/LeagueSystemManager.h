@@ -39,7 +39,8 @@ public:
     int GetNextTrophy() const { return m_myLeagueProgression.user_milestone.next_milestone; } // of the next milestone
     const std::vector<Tier>& GetCurrentLeagueItemList() const;
     const Tier* GetTier(int tierNo) const;
-    std::string GetCurrentTierName() const; // a text's key, empty without a tier
+    std::string WriteBorder(const Tier* tier) const; // "/ 250", empty where no league lies above
+    std::string GetCurrentTierName() const;          // a text's key, empty without a tier
     std::vector<const Milestone*> GetPerticulerTierMilestoneReward(int tierNum) const;
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
     const NewLeagueSystem::Milestones* GetOwnMilestone(int level) const; // what the player has made of it

@@ -80,7 +80,7 @@ void UIRaceResultScorebord::ShowLeague() {
     const auto now = static_cast<float>(BackendDataManager::GetScores().TROPHY);
     const float old = m_isSeen ? now : static_cast<float>(GameManager::instance->prevTrophyCount);
     const int goal = tier ? tier->promotion_threshold : 0;
-    progressCount->SetText("/ " + std::to_string(goal));
+    progressCount->SetText(league.WriteBorder(tier));
     CountUp(*earnedCount, {.from = old, .to = now, .delay = BarDelay});
     const auto show = [bar = progressimg, goal](float trophies) {
         bar->m_fill = goal > 0 ? Clamp01(trophies / static_cast<float>(goal)) : 1;

@@ -14,8 +14,9 @@ void LeagueItem::SetLeagueItem(const LeagueSystemManager::Tier& tier, const Leag
                                bool isCurrent) {
     leagueIcon->Show(tier.tier_no);
     leagueName_Text->SetTerm(tier.tier_name);
-    rewardValue_Text->SetText(GetMinimizedValue(previous ? previous->promotion_threshold : 0) + " - " +
-                              GetMinimizedValue(tier.promotion_threshold - 1));
+    const bool isTop = !LeagueSystemManager::Instance().GetTier(tier.tier_no + 1);
+    rewardValue_Text->SetText(GetMinimizedValue(previous ? previous->promotion_threshold : 0) +
+                              (isTop ? "+" : " - " + GetMinimizedValue(tier.promotion_threshold - 1)));
     m_highlightObject->SetActive(isCurrent);
 }
 
