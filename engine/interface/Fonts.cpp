@@ -102,6 +102,8 @@ void Thicken(const unsigned char* sheet, int stride, ImVec2 from, int wide, int 
         }
 }
 
+constexpr int Gap = 1; // clear pixels round each rimmed letter: stretched, it would show its neighbours
+
 // Draws every letter once more with its rim: one picture instead of eight copies around the letter.
 void AddRims(ImFontAtlas& atlas) {
     struct Order {
@@ -119,21 +121,21 @@ void AddRims(ImFontAtlas& atlas) {
             const int wide = static_cast<int>(std::lround(glyph.X1 - glyph.X0)),
                       high = static_cast<int>(std::lround(glyph.Y1 - glyph.Y0));
             orders.push_back({&cut, static_cast<std::uint16_t>(glyph.Codepoint),
-                              atlas.AddCustomRectRegular(wide + margin, high + margin)});
+                              atlas.AddCustomRectRegular(wide + margin + 2 * Gap, high + margin + 2 * Gap)});
         }
     atlas.Build(); // again, now with room for them
     const Vec2 sheet{atlas.TexWidth, atlas.TexHeight};
     for (const Order& order : orders) {
         const ImFontGlyph& glyph = *order.cut->font->FindGlyph(order.code);
         const ImFontAtlasCustomRect& room = *atlas.GetCustomRectByIndex(order.rectangle);
+        const int left = room.X + Gap, top = room.Y + Gap, wide = room.Width - 2 * Gap, high = room.Height - 2 * Gap;
         const int margin = marginOf(*order.cut);
         Thicken(atlas.TexPixelsAlpha8, atlas.TexWidth, {std::round(glyph.U0 * sheet.x), std::round(glyph.V0 * sheet.y)},
-                room.Width - 2 * margin, room.Height - 2 * margin,
-                atlas.TexPixelsAlpha8 + room.Y * atlas.TexWidth + room.X, order.cut->size * RimPart, margin);
+                wide - 2 * margin, high - 2 * margin, atlas.TexPixelsAlpha8 + top * atlas.TexWidth + left,
+                order.cut->size * RimPart, margin);
         const Vec2 edge(margin);
         order.cut->rims[order.code] = {Vec2(glyph.X0, glyph.Y0) - edge, Vec2(glyph.X1, glyph.Y1) + edge,
-                                       Vec2(room.X, room.Y) / sheet,
-                                       Vec2(room.X + room.Width, room.Y + room.Height) / sheet};
+                                       Vec2(left, top) / sheet, Vec2(left + wide, top + high) / sheet};
     }
 }
 

@@ -4,11 +4,10 @@
 // --screen (shown anew whenever a layout is saved) and --popup (with --title and --text) take names of their tables,
 // --toast a text, --language one of the four. --goto takes a scene; one that does not exist keeps the loading scene.
 // --press "Settings, Escape, 3, Play" then presses buttons by the names of their objects, one every two seconds; a
-// number waits that long instead, and "shop.png" saves a picture there. All screens from home to the race, in one run
-// of 55 seconds:
-//     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card,
-//     Row/Card, 5.png,
-//              Go/Race, 6.png, Choice/Play, 5, 7.png, 14, 8.png"
+// number waits that long instead, the name of a screen waits for it, and "shop.png" saves a picture there. All screens
+// from home through a race to its results:
+//     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card, 5.png, Go/Race,
+//              6.png, GamePlayScreen, 5, 7.png, 14, 8.png, GameOverScreen, 4, 9.png, Continue, 10.png, Continue, 11.png"
 // Pictures are taken at a steady quality; "--quality 0" to 5 chooses another.
 // With "--autopilot good" somebody rides the races on the way.
 #include "engine/core/Component.h"

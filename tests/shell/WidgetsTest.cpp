@@ -5,6 +5,8 @@
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Layouts.h"
+#include "engine/storage/Files.h"
+#include "tests/interface/InterfaceTest.h"
 
 #include <gtest/gtest.h>
 
@@ -56,4 +58,26 @@ TEST(Widgets, PortraitsTravelAsText) {
     EXPECT_EQ(portrait->width, 168);
     EXPECT_EQ(portrait->pixels.front(), 0xFF0000FF);
     EXPECT_FALSE(ImageConverter::GetTextureFromByteArray("no picture"));
+}
+
+using WidgetTest = InterfaceTest;
+
+TEST_F(WidgetTest, ATapBesideAPanelPressesItsCrossWhereItHasOne) {
+    SetTemplateFolder(GameFolder() + "assets/templates");
+    Object& frame = *m_world.Instantiate(FindTemplate("Widgets/PopupFrame"), m_canvas);
+    int closed = 0;
+    Object& cross = *frame.Find("Panel/Close");
+    cross.Get<Button>()->m_onClick.Add(&cross, [&closed] { ++closed; });
+    const Vec2 beside(40, 40), panel = MiddleOf(*frame.Find("Panel")->Get<Rect>());
+    Frame();
+    Tap(beside);
+    EXPECT_EQ(closed, 0) << "the finger meant what was there before the panel";
+    for (int i = 0; i < 50; ++i) Frame();
+    Tap(panel);
+    EXPECT_EQ(closed, 0);
+    Tap(beside);
+    EXPECT_EQ(closed, 1);
+    cross.SetActive(false);
+    Tap(beside);
+    EXPECT_EQ(closed, 1);
 }

@@ -79,6 +79,7 @@ void PlayerFeedbackVFX::OnDisable() {
 }
 
 void PlayerFeedbackVFX::OnFrame() {
+    if (mAllVehicleManager->m_isPaused) return;
     const float seconds = GetWorld().m_frameSeconds;
     if (mDriftStarted) mDriftTime += seconds;
     if (!m_bikeInAir) return;

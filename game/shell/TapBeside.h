@@ -1,0 +1,18 @@
+#pragma once
+// On the ground round a panel: a tap there presses the panel's cross, where it has one.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/interface/Elements.h"
+
+class TapBeside : public engine::Component {
+public:
+    engine::Ref<engine::Button> m_cross;
+    FIELDS(m_cross)
+    HANDLERS(Close)
+
+    void OnEnable() override;
+    void Close();
+
+private:
+    double m_openedAt = 0;
+};
