@@ -7,6 +7,7 @@
 #include "engine/graphics/Stage.h"
 #include "engine/storage/Files.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -336,7 +337,11 @@ public:
     }
 
 private:
-    Vec2 UvOf(Vec2 point) const { return m_image.m_uvOffset + (point - m_low) / (m_high - m_low) * m_image.m_uvSize; }
+    // Half a pixel from the edges: beyond them a picture repeats, and its foot would show as a line above its head.
+    Vec2 UvOf(Vec2 point) const {
+        const Vec2 edge = 0.5f / m_pixels, part = glm::clamp((point - m_low) / (m_high - m_low), edge, 1.0f - edge);
+        return m_image.m_uvOffset + part * m_image.m_uvSize;
+    }
 
     void Fan(std::span<const Vec2> points) {
         const std::size_t first = m_mesh.vertices.size();

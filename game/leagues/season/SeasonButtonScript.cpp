@@ -20,7 +20,9 @@ using namespace engine;
 REGISTER_COMPONENT(SeasonButtonScript)
 
 void SeasonButtonScript::OnEnable() {
-    FindColour(ChallengesFlag::AreChallengesOpen() ? "white" : "faint", m_toBeGreyed->m_colour);
+    const bool isOpen = ChallengesFlag::AreChallengesOpen();
+    FindColour(isOpen ? "white" : "faint", m_toBeGreyed->m_colour);
+    if (m_lock) m_lock->SetActive(!isOpen);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
     ShowBadge();
     Invoke(&SeasonButtonScript::ShowTime, 0, 1);

@@ -13,8 +13,9 @@ class SeasonButtonScript : public engine::Component {
 public:
     engine::Ref<engine::Icon> m_toBeGreyed;
     engine::Ref<engine::Object> m_Badge; // something can be claimed
+    engine::Maybe<engine::Object> m_lock;
     engine::Ref<engine::Label> timerTxt;
-    FIELDS(m_toBeGreyed, m_Badge, timerTxt)
+    FIELDS(m_toBeGreyed, m_Badge, m_lock, timerTxt)
     HANDLERS(OnBtnClicked)
 
     void OnBtnClicked();

@@ -27,4 +27,5 @@ private:
     void OnPressed();
     State m_state = State::None;
     int m_seconds = 0;
+    bool m_isRefused = false; // its label is still red
 };
