@@ -154,9 +154,11 @@ void UiGameplay::DisbleInitialMessage() { m_tutorialParent->SetActive(false); }
 
 // ---- What the race tells.
 
+// The buttons come with it: what was said at the start makes way for them.
 void UiGameplay::EnableCoutdownAnimation() {
     m_allvehicleManager->OnUICountDownShowStarted();
     countdownParent->SetActive(true);
+    DisbleInitialMessage();
 }
 
 // The last word still flies out while the bikes are off.
