@@ -230,10 +230,12 @@ Routine RiderSheet::Run() {
         else if (view == "bikes") rows.push_back(TakeBikes(superstar));
         else if (view == "seats") rows.push_back(TakeSeat(m_bikes[i]->GetObject()));
         else if (view == "manners") rows.push_back(TakeManners(superstar));
-        else if (view == "cards" || view == "heroes") {
-            const std::size_t columns = view == "cards" ? 8 : 2;
+        else if (view == "cards" || view == "heroes" || FromName<RiderManner>(view)) {
+            const std::size_t columns = view == "heroes" ? 2 : 8;
             if (i % columns == 0) rows.emplace_back();
-            rows.back().push_back(columns > 2 ? Shrink(*CardPictureOf(superstar), 200) : HeroPictureOf(superstar));
+            const RiderManner manner = FromName<RiderManner>(view).value_or(RiderManner::Card);
+            rows.back().push_back(columns > 2 ? Shrink(*CardPictureOf(superstar, manner), 200)
+                                              : HeroPictureOf(superstar));
         } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
     }
     if (view == "bodies") {

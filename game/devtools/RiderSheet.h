@@ -2,6 +2,7 @@
 // The scene "RiderSheet": all that a rider's look must do, side by side in one picture.
 //     ./play --scene RiderSheet --sheet bodies.png [--view bodies|faces|portraits|manners|cards|heroes|seats|bikes]
 //     [--who KORINNA,TAMIRE]
+// --view Won, or another manner, shows the cards of whoever behaves so.
 #include "engine/core/Component.h"
 #include "engine/graphics/Picture.h"
 

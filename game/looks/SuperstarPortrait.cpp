@@ -15,6 +15,9 @@ namespace {
 
 constexpr float Moment = 1.3f; // of the pose's breathing
 
+// Of what somebody does: the middle, but winners look up at the end of it, and some bow before.
+float PartOf(RiderManner manner) { return manner == RiderManner::Won ? 0.83f : 0.5f; }
+
 PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, const RiderActing& acting) {
     Part studio("Studio");
     AddRider(studio, superstar);
@@ -65,7 +68,7 @@ PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
                           .fieldOfView = 24,
                           .pixelsWide = 512,
                           .pixelsHigh = 768},
-                         actor.Act(manner, actor.GetSeconds(manner) * 0.5f, Moment));
+                         actor.Act(manner, actor.GetSeconds(manner) * PartOf(manner), Moment));
     });
 }
 
