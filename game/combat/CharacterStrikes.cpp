@@ -53,7 +53,10 @@ void Character::TargetInMeleeRange() {
         abilityOpponent = target->m_playerCharacter;
         abilityOpponent->TargetedByOpponentAction.Raise();
     }
-    m_pauseBeforePunch = std::max(m_pauseBeforePunch, FirstPause * Random::Range(LeastUneven, MostUneven));
+    // With the player they raise their fists first: whoever presses in time is the first to hit.
+    const bool isPlayerInIt = !mVehicleScript->m_isAI || (target && !target->m_isAI);
+    m_pauseBeforePunch =
+        std::max(m_pauseBeforePunch, (isPlayerInIt ? FistIsUp : FirstPause) * Random::Range(LeastUneven, MostUneven));
     if (mCharState == CharacterState::MidRangeAttack && currentAbility) currentAbility->StartMidRangeAction();
     else if (mCharState == CharacterState::Driving) PlayPunch();
     if (mVehicleScript->m_isAI && target && target->m_isAI && mCanPerformAbility) AttackOnOtherAI();

@@ -92,7 +92,8 @@ void QuickRace::ChooseRace() {
     track.race_mode_config = FindSets(track.track_name, Option("mode", "racing_brawl"));
     track.race_mode_config.trackType = track.track_type;
     track.race_mode_config.number_of_laps = std::clamp(ParseInt(Option("laps", "3")), 1, 99);
-    track.race_mode_config.race_time = ParseFloat(Option("time", "90"));
+    if (const std::string seconds = Option("time", ""); !seconds.empty())
+        track.race_mode_config.race_time = ParseFloat(seconds);
     track.race_mode_config.player_start_pos = racers;
     GamePlayDataManager& next = GamePlayDataManager::Instance();
     next.SetSelectedGameMode(GAME_MODE::eUNRANKED);

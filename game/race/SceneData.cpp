@@ -26,12 +26,13 @@ const std::string Folder = "VehicleScriptableDataDifficulty";
 
 bool IsTutorial(RACE_MODE mode) { return mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2; }
 
-// The file of the race's own folder, else the one that all races of this kind and difficulty share, else that of the
-// difficulty, else that of all races, else the record's own values.
+// The file of the race's own folder, else that of its mode, else the one that all races of this kind and difficulty
+// share, else that of the difficulty, else that of all races, else the record's own values.
 template <class T>
-std::shared_ptr<const T> Load(const std::string& folder, const std::string& difficulty, const std::string& name) {
+std::shared_ptr<const T> Load(const std::string& folder, const std::string& ofMode, const std::string& difficulty,
+                              const std::string& name) {
     const std::string kind = folder.substr(0, folder.find('/', Folder.size() + 1)); // ".../Campaign"
-    for (const std::string& place : {folder, kind + "/" + difficulty, Folder + "/" + difficulty, Folder}) {
+    for (const std::string& place : {folder, ofMode, kind + "/" + difficulty, Folder + "/" + difficulty, Folder}) {
         const std::string file = "assets/" + place + "/" + name + ".json";
         if (!FileExists(GameFolder() + file)) continue;
         std::string fault;
@@ -115,15 +116,16 @@ void SceneData::AssignAIDifficultyParam(int difficulty) {
     if (IsTutorial(raceMode)) difficulty = 0;
     const std::string level = Utilities::GetDiffficultyString(static_cast<GAMEPLAY_DIFICULTY>(difficulty));
     const std::string mode = Utilities::GetRaceModeFolderResName(raceMode);
-    std::string folder = Folder + "/Multiplayer/" + mode + "/" + level;
+    const std::string ofMode = Folder + "/Multiplayer/" + mode + "/" + level;
+    std::string folder = ofMode;
     if (difficulty == 0) folder = Folder + "/Dumb";
     else if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         folder = Folder + "/Campaign/" +
                  ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode +
                  "/" + level;
-    m_skillLevels = AtPace(*Load<SkillLevelScriptableObject>(folder, level, "SkillLevelData"), FindRivalPace());
-    m_aggressionData = Load<AggressivenessProperties>(folder, level, "AggressivenessLevelData");
-    m_aiGroupData = Load<AIlGroupData>(folder, level, "AIGroupInitialiseData");
+    m_skillLevels = AtPace(*Load<SkillLevelScriptableObject>(folder, ofMode, level, "SkillLevelData"), FindRivalPace());
+    m_aggressionData = Load<AggressivenessProperties>(folder, ofMode, level, "AggressivenessLevelData");
+    m_aiGroupData = Load<AIlGroupData>(folder, ofMode, level, "AIGroupInitialiseData");
 }
 
 std::string SceneData::ValidateRaceType(std::string_view raceType) {

@@ -26,8 +26,9 @@ constexpr float AITurnAway = 0.1f;
 void VehicleToVehicleCollision::OnCollisionEnter(const Contact& contact) {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* other = contact.body ? contact.body->GetObject().Get<Vehicle>() : nullptr;
-    const bool isOwnTarget = other && other == hub.m_targetedVehicleForLocking;
-    if (other && !isOwnTarget && !hub.m_isSideWallCollisionEffectActive) {
+    const bool isFoe = other && (other == hub.m_targetedVehicleForLocking ||
+                                 other->VEHICLE_UPDATER->m_targetedVehicleForLocking == hub.m_vehicle);
+    if (other && !isFoe && !hub.m_isSideWallCollisionEffectActive) {
         hub.OnVehicleCollided();
         const Vec3 way = Normalise(other->GetPosition() - hub.m_vehicle->GetPosition());
         StartPush(way);
