@@ -108,7 +108,8 @@ void PlayerFeedbackVFX::ShowTouch(Particles& sparks, eVFXName bump, const Contac
     if (mAllVehicleManager->m_disableParticleSystem) return;
     Object& player = mAllVehicleManager->m_playerVehicle->GetObject();
     const Pose bike = player.GetWorldPose();
-    const float side = glm::dot(contact.point - bike.position, bike.Right()) >= 0 ? 1.0f : -1.0f;
+    const float side =
+        glm::dot(contact.normal, bike.Right()) <= 0 ? 1.0f : -1.0f; // it points away from what is touched
     sparks.GetObject().m_local = {{side * HalfWidth, Height, -0.2f}, LookRotation({side, 0, 0}, {0, 0.5f, -1})};
     if (!sparks.IsPlaying() || sparks.m_endsAt <= GetWorld().m_time) sparks.Play();
     const double now = GetWorld().m_time;
