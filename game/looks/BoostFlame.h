@@ -5,6 +5,7 @@
 namespace engine {
 class Particles;
 class MeshRenderer;
+class Trail;
 } // namespace engine
 
 // Burns while its particles play; those are beside it, under the given name.
@@ -14,6 +15,7 @@ class BoostFlame : public engine::Component {
 public:
     engine::Ref<engine::Particles> m_sparks;
     engine::Ref<engine::MeshRenderer> m_flame;
+    engine::Ref<engine::Trail> m_trail; // of light, so that one sees from afar who boosts
     void OnFrame() override;
 
 private:

@@ -13,6 +13,7 @@ public:
     std::string m_superstar;
     PLAYER_BIKE_TYPE m_bike{};
     float m_lean = 0, m_crouch = 0;         // with the bike: -1 left, 1 right; 1 low
+    float m_rise = 0;                       // off the seat, in the pegs: 0 to 1
     float m_emptySide = 1;                  // where it strikes without a foe
     float m_speed = 1;                      // of its moves; 0 holds them still
     Vask_Combat::MoveRelatedIKData m_limbs; // those that moves may take off the bike

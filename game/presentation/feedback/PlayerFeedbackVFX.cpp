@@ -1,5 +1,6 @@
 #include "PlayerFeedbackVFX.h"
 
+#include "engine/core/Template.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -9,6 +10,7 @@
 #include "game/combat/Character.h"
 #include "game/combat/RPGStats.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/combat/body/BikeSway.h"
 #include "game/presentation/effects/VFXManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -30,6 +32,8 @@ constexpr float SlowMotion = 0.35f;
 constexpr double SlowSeconds = 0.22;                  // of the game, three times as long for the player
 const Vec3 Exhaust{0, 0.5f, -0.9f}, Tank{0, 1, 0.2f}; // of a bike
 constexpr float HalfWidth = 0.55f, Height = 0.45f;    // of the bike's side that throws sparks
+constexpr double OneScrape = 0.6;                     // seconds between touches that are one
+constexpr float Bump = 1.1f;                          // metres a second
 
 Particles& MakeSparks(Object& bike, const char* name, const Colour& colour, float rate) {
     Particles& sparks = World::Get().NewObject(name, &bike).Add<Particles>();
@@ -100,19 +104,27 @@ void PlayerFeedbackVFX::PlayOnRider(eVFXName effect, const Vask_Combat::Characte
     if (rider) Play(effect, rider->spine2);
 }
 
-// On the side of the touch, thrown back and up.
-void PlayerFeedbackVFX::ShowSparks(Particles& sparks, const ContactPoint& contact) const {
+// On the side of the touch, thrown back and up. The first touch of a scrape is a bump, from which the bike tips away.
+void PlayerFeedbackVFX::ShowTouch(Particles& sparks, eVFXName bump, const ContactPoint& contact) {
     if (mAllVehicleManager->m_disableParticleSystem) return;
-    const Pose bike = mAllVehicleManager->m_playerVehicle->GetPose();
-    const float side = glm::dot(contact.point - bike.position, bike.Right()) >= 0 ? 1.0f : -1.0f;
+    Object& player = mAllVehicleManager->m_playerVehicle->GetObject();
+    const Pose bike = player.GetWorldPose();
+    const float side =
+        glm::dot(contact.normal, bike.Right()) <= 0 ? 1.0f : -1.0f; // it points away from what is touched
     sparks.GetObject().m_local = {{side * HalfWidth, Height, -0.2f}, LookRotation({side, 0, 0}, {0, 0.5f, -1})};
     if (!sparks.IsPlaying() || sparks.m_endsAt <= GetWorld().m_time) sparks.Play();
+    const double now = GetWorld().m_time;
+    if (now - std::exchange(m_bumped, now) < OneScrape) return;
+    Play(bump, &player, {side * HalfWidth, Height, 0.3f});
+    FindNamed<BikeSway>(player, "Swaying").Push(-side * Bump);
 }
 
-void PlayerFeedbackVFX::OnWallCollisionEnter(const ContactPoint& contact) { ShowSparks(*m_wallCollisionPS, contact); }
+void PlayerFeedbackVFX::OnWallCollisionEnter(const ContactPoint& contact) {
+    ShowTouch(*m_wallCollisionPS, eVFXName::VFX_Bike_SideWall_Collision, contact);
+}
 void PlayerFeedbackVFX::OnWallCollisionExit() { m_wallCollisionPS->Stop(); }
 void PlayerFeedbackVFX::OnVehicleCollisionEnter(const ContactPoint& contact) {
-    ShowSparks(*m_vehicleToVehicleCollisionPS, contact);
+    ShowTouch(*m_vehicleToVehicleCollisionPS, eVFXName::VFX_Bike_Bike_Collision, contact);
 }
 void PlayerFeedbackVFX::OnVehicleCollisionExit() { m_vehicleToVehicleCollisionPS->Stop(); }
 
@@ -252,10 +264,11 @@ void PlayerFeedbackVFX::EndJump() {
     m_InAirTime = 0;
 }
 
-// Also out of the air, where nobody lands.
+// Also out of the air, where nobody lands, and away from whom he touched.
 void PlayerFeedbackVFX::OnPlayerReset() {
     EndJump();
     OnWallCollisionExit();
+    OnVehicleCollisionExit();
 }
 
 void PlayerFeedbackVFX::OnBikeLand() {

@@ -55,7 +55,7 @@ private:
     void Play(eVFXName effect, engine::Object* at, engine::Vec3 offset = engine::Vec3(0)) const;
     void PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const;
     void ShowOver(const Vask_Combat::Character* rider, FeedbackSign& sign) const; // stays where it was without one
-    void ShowSparks(engine::Particles& sparks, const engine::ContactPoint& contact) const;
+    void ShowTouch(engine::Particles& sparks, eVFXName bump, const engine::ContactPoint& contact);
     void ShowHit(const RPGStats& hit) const;
     void DisableSuccessAbilityObject();
     void DisableLapNum();
@@ -66,6 +66,7 @@ private:
     void ResetTimeScale();
 
     engine::Ref<engine::Particles> m_wallCollisionPS, m_vehicleToVehicleCollisionPS;
+    double m_bumped = 0; // when it was last shown
     float m_health = 1;
     float m_InAirTime = 0, mDriftTime = 0, mDriftStartSpeed = 0;
     bool m_bikeInAir = false, mDriftStarted = false;

@@ -1,5 +1,6 @@
 #include "WheelDust.h"
 
+#include "BikePosture.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
@@ -11,12 +12,15 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
-constexpr float OnRoad = 10, OnSand = 140, OfRubber = 70; // puffs a second
+constexpr float OnRoad = 16, OnSand = 140, OfRubber = 70; // puffs a second
 constexpr float DustSize = 0.25f, SandSize = 0.6f, SmokeSize = 0.45f;
 constexpr float LaunchSeconds = 1.1f, LandingSeconds = 0.2f;
+constexpr float HardLean = 23;                   // degrees, from where on a tyre slides
 constexpr float SlowSpeed = 60, FastSpeed = 190; // units of 2.7 x m/s
 constexpr float MarkSeconds = 5, MarkWidth = 0.17f, AboveRoad = 0.03f;
 constexpr Colour Smoke{0.93f, 0.91f, 0.95f};
@@ -51,6 +55,7 @@ Part& AddWheelDust(Part& wheel) {
         made.m_vehicle = object.GetInParents<Vehicle>();
         made.m_wheel = object.Get<Wheel>();
         made.m_tyre = object.Get<TyreSounds>();
+        made.m_posture = &FindNamed<BikePosture>(made.m_vehicle->GetObject(), "Posture");
         made.m_dust = object.Find("Dust")->Get<Particles>();
         made.m_mark = object.Find("Mark")->Get<Trail>();
     });
@@ -73,7 +78,8 @@ bool WheelDust::IsRubbing() {
     if (m_vehicle->m_vehicleCurrentState != VEHICLE_STATE::eRACE) return false;
     const bool isLaunched = hub.m_allVehicleManager.m_raceTimer < LaunchSeconds,
                isBraking = hub.m_verticalValue < 0 && hub.m_currentSpeed > SlowSpeed;
-    return isLaunched || isBraking || m_touchDown > 0 || m_tyre->IsSkidding();
+    const bool isSliding = std::abs(m_posture->GetLean()) > HardLean && hub.m_currentSpeed > FastSpeed * 0.8f;
+    return isLaunched || isBraking || isSliding || m_touchDown > 0 || m_tyre->IsSkidding();
 }
 
 void WheelDust::OnLateFrame() {

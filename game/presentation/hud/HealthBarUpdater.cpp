@@ -76,6 +76,7 @@ void HealthBarUpdater::OnFrame() {
 
 void HealthBarUpdater::OnChageHealth(float health) {
     m_isShown = health > 0;
-    m_healthBar->m_material.colour = Lerp(emptyHealthColor, fullHealthColor, health);
+    const float opacity = m_healthBar->m_material.colour.a; // while its bike fades
+    m_healthBar->m_material.colour = Lerp(emptyHealthColor, fullHealthColor, health).WithAlpha(opacity);
     m_filler->m_local.scale.x = health;
 }

@@ -25,5 +25,5 @@ public:
     virtual void ResetObstacle() {}                                // whole again, for its next place
 
 protected:
-    static void ShowHit(const Vehicle& bike, eVFXName effect, engine::Object& place); // near the player only
+    static void ShowHit(const Vehicle& bike, eVFXName effect); // near the player only
 };

@@ -28,7 +28,7 @@ void ObstacleBreakableStatic::OnBikeHit(Vehicle& bike) {
     if (!hub.m_isInRangeOfMainPlayer) return m_fragments->SetActive(false); // nobody sees them fly
     const Vec3 velocity = bike.GetPose().Forward() * (hub.m_currentSpeed * HitForce);
     ForPieces([velocity, from = bike.GetPosition()](LoosePart& piece) { piece.Fly(velocity, from); });
-    ShowHit(bike, eVFXName::VFX_Envo_TBD_3, GetObject());
+    ShowHit(bike, eVFXName::VFX_Envo_TBD_3);
     Invoke(&ObstacleBreakableStatic::Settle, m_disablDelay);
 }
 

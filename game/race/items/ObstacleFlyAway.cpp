@@ -10,7 +10,7 @@
 using namespace engine;
 
 void ObstacleFlyAway::OnBikeHit(Vehicle& bike) {
-    if (!m_isGotHit) ShowHit(bike, eVFXName::VFX_Envo_TBD_2, GetObject());
+    if (!m_isGotHit) ShowHit(bike, eVFXName::VFX_Envo_TBD_2);
     KnockAway(bike.GetPose().Forward() * (bike.VEHICLE_UPDATER->m_currentSpeed * HitForce), bike.GetPosition());
 }
 

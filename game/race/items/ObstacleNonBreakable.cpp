@@ -14,10 +14,10 @@ void WearOut(VehicleUpdater& hub) {
 
 void ObstacleNonBreakableStatic::OnBikeHit(Vehicle& bike) {
     WearOut(*bike.VEHICLE_UPDATER);
-    ShowHit(bike, eVFXName::VFX_Bike_TBD_3, bike.GetObject());
+    ShowHit(bike, eVFXName::VFX_Bike_TBD_3);
 }
 
 void ObstacleNonBreakableDynamic::OnBikeHit(Vehicle& bike) {
     WearOut(*bike.VEHICLE_UPDATER);
-    ShowHit(bike, eVFXName::VFX_Bike_TBD_3, bike.GetObject());
+    ShowHit(bike, eVFXName::VFX_Bike_TBD_3);
 }

@@ -1,0 +1,71 @@
+#include "BikePosture.h"
+
+#include "engine/core/Maths.h"
+#include "engine/core/World.h"
+#include "engine/physics/Body.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+constexpr float SpeedUnits = 2.7f;                // for each metre a second
+constexpr float MostBank = 34, HardBend = 26;     // degrees; metres a second squared to the side
+constexpr float InFight = 0.4f;                   // of the bank: blows are seen best from upright riders
+constexpr float Quickness = 5, RiseQuickness = 6; // a second
+constexpr float Lift = 150;                       // degrees a second
+constexpr float RearWheel = -0.75f;               // metres ahead of the middle
+constexpr float DropByAirTime = 2.4f, MostDrop = 2.2f, Travel = 0.11f; // metres a second, metres
+constexpr float ShortHop = 0.15f;                                      // seconds
+
+void Swing(Wobble& wobble, float seconds) {
+    constexpr int Steps = 4; // a slow picture in one step would swing ever wider
+    for (int i = 0; i < Steps; ++i) wobble.Step(seconds / Steps);
+}
+} // namespace
+
+float BikePosture::GetLean() const { return m_vehicle->mMovement.leanAngle + m_bank; }
+
+void BikePosture::OnFrame() {
+    const float seconds = std::min(GetWorld().m_frameSeconds, 0.1f);
+    if (!m_vehicle->VEHICLE_UPDATER || m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_isPaused) return;
+    Bank(seconds);
+    Fly(seconds);
+    Boost(seconds);
+    // The front wheel can't go below the road, nor the springs beyond their travel.
+    const Quat lift = AngleAxis(-std::max(m_wheelie.value, 0.0f), {1, 0, 0});
+    const Vec3 wheel(0, 0, RearWheel), drop(0, std::clamp(m_springs.value, -Travel, 0.0f), 0);
+    GetObject().m_local = {wheel - lift * wheel + drop, AngleAxis(-m_bank, {0, 0, 1}) * lift};
+}
+
+// Steering is pressed and let go; a bend goes on.
+void BikePosture::Bank(float seconds) {
+    const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
+    const bool isRiding = m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE && !hub.m_isInAir;
+    const float pull = hub.m_vehicleRigidbody->GetSpin().y * hub.m_currentSpeed / SpeedUnits;
+    const float bend = isRiding ? MostBank * std::tanh(pull / HardBend) : 0, steering = m_vehicle->mMovement.leanAngle;
+    const float missing = std::abs(steering) > std::abs(bend) ? 0 : bend - steering;
+    m_bank =
+        Lerp(m_bank, isRiding ? missing * (hub.m_targetedVehicleForLocking ? InFight : 1) : 0, seconds * Quickness);
+}
+
+void BikePosture::Fly(float seconds) {
+    if (m_vehicle->VEHICLE_UPDATER->m_isInAir) {
+        m_airTime += seconds;
+    } else if (const float time = std::exchange(m_airTime, 0); time > ShortHop) {
+        m_springs.speed = -std::min(time * DropByAirTime, MostDrop);
+    }
+    m_rise = MoveToward(m_rise, m_airTime > ShortHop ? 1 : 0, seconds * RiseQuickness);
+    Swing(m_springs, seconds);
+}
+
+void BikePosture::Boost(float seconds) {
+    const bool isBoosting = m_vehicle->VEHICLE_UPDATER->m_isBoostActive;
+    if (isBoosting && !std::exchange(m_isBoosting, isBoosting)) m_wheelie.speed = Lift;
+    m_isBoosting = isBoosting;
+    Swing(m_wheelie, seconds);
+}
