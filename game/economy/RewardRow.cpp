@@ -29,7 +29,7 @@ void RewardRow::Show(const std::vector<ShownReward>& rewards) {
 void RewardRow::FitIn(std::size_t count) {
     const float cell = GetObject().GetChild(0).Get<Rect>()->m_size.x + GetObject().Get<Layout>()->m_gap.x;
     GetObject().Get<Rect>()->m_scale =
-        Vec2(std::min(1.0f, m_room / (cell * static_cast<float>(std::max<std::size_t>(count, 1)))));
+        Vec2(std::min(m_largest, m_room / (cell * static_cast<float>(std::max<std::size_t>(count, 1)))));
 }
 
 void RewardRow::ShowOneByOne(const std::vector<ShownReward>& rewards) {

@@ -11,9 +11,10 @@ struct ShownReward;
 
 class RewardRow : public engine::Component {
 public:
-    int m_most = 0;   // cells; 0 = as many as there are things
-    float m_room = 0; // a wider row shrinks to it; 0 = as wide as it likes
-    FIELDS(("most", m_most), ("room", m_room))
+    int m_most = 0;      // cells; 0 = as many as there are things
+    float m_room = 0;    // a wider row shrinks to it; 0 = as wide as it likes
+    float m_largest = 1; // how much a short row grows in its room
+    FIELDS(("most", m_most), ("room", m_room), ("largest", m_largest))
     void Show(const std::vector<ShownReward>& rewards);
     void Show(const RewardItem& reward);
     void ShowOneByOne(const std::vector<ShownReward>& rewards); // each is heard
