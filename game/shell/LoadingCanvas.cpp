@@ -9,6 +9,10 @@ using namespace engine;
 
 REGISTER_COMPONENT(LoadingCanvas)
 
+namespace {
+constexpr double ShortWait = 0.6; // seconds; a change of screens is no longer, and would blink
+} // namespace
+
 void LoadingCanvas::OnCreate() {
     if (ClaimInstance(Instance)) mLoadingScreen->GetObject().SetActive(false);
 }
@@ -17,6 +21,7 @@ void LoadingCanvas::ShowLoadingScreen(bool aShow) {
     if (!Instance || Instance->m_isShowing == aShow) return;
     Instance->m_isShowing = aShow;
     if (!aShow) return;
+    Instance->m_darkensAt = Instance->GetWorld().m_time + ShortWait;
     Instance->mLoadingScreen->GetObject().SetActive(true);
     Object& wheel = Instance->mLoadingRT->GetObject(); // short waits need none
     Tween::Cancel(wheel);
@@ -27,7 +32,8 @@ void LoadingCanvas::ShowLoadingScreen(bool aShow) {
 void LoadingCanvas::OnFrame() {
     if (!mLoadingScreen->GetObject().IsActiveSelf()) return;
     float& alpha = mLoadingScreen->m_alpha;
-    alpha = MoveToward(alpha, m_isShowing ? m_maxAlpha : m_minAlpha, m_stepAlpha);
+    const bool isDark = m_isShowing && GetWorld().m_time >= m_darkensAt;
+    alpha = MoveToward(alpha, isDark ? m_maxAlpha : m_minAlpha, m_stepAlpha);
     mLoadingRT->m_angle -= 360 * GetWorld().m_frameSeconds;
     if (!m_isShowing && alpha <= m_minAlpha) mLoadingScreen->GetObject().SetActive(false);
 }

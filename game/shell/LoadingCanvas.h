@@ -1,5 +1,5 @@
 #pragma once
-// A dark veil for waits inside a scene; a spinning wheel joins it when they grow long.
+// A veil for waits inside a scene: it takes all touches at once, and darkens with a spinning wheel when they grow long.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,4 +23,5 @@ public:
 
 private:
     bool m_isShowing = false;
+    double m_darkensAt = 0;
 };
