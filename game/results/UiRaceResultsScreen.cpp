@@ -113,6 +113,11 @@ void UiRaceResultsScreen::Settle() {
 
 void UiRaceResultsScreen::ContinueButtonPressed() {
     ButtonClicked("Continue");
+    m_isRaceAgainPressed = false; // before a level-up it may have been
+    Leave();
+}
+
+void UiRaceResultsScreen::Leave() {
     m_isContinuePressed = true;
     if (m_isRaceEndAPISuccess) return GoOn();
     if (m_isRaceEndAPIInvoked) return; // the answer goes on
@@ -125,7 +130,7 @@ void UiRaceResultsScreen::ContinueButtonPressed() {
 void UiRaceResultsScreen::RaceAgainPressed() {
     ButtonClicked("Race Again");
     m_isRaceAgainPressed = true;
-    ContinueButtonPressed();
+    Leave();
 }
 
 void UiRaceResultsScreen::GoOn() {

@@ -32,6 +32,7 @@ private:
     void ShowStandings();
     void InvokeRaceEndAPI();
     void Settle();
+    void Leave(); // as soon as the result is known
     void GoOn();
 
     engine::Ref<AllVehicleManager> allVehicleManager;
