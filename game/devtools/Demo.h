@@ -7,7 +7,8 @@
 // number waits that long instead, the name of a screen waits for it, and "shop.png" saves a picture there. All screens
 // from home through a race to its results:
 //     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card, 5.png, Go/Race,
-//              6.png, GamePlayScreen, 5, 7.png, 14, 8.png, GameOverScreen, 4, 9.png, Continue, 10.png, Continue, 11.png"
+//              6.png, GamePlayScreen, 5, 7.png, 14, 8.png, GameOverScreen, 4, 9.png, Continue, 10.png,
+//              Continue, 11.png"
 // Pictures are taken at a steady quality; "--quality 0" to 5 chooses another.
 // With "--autopilot good" somebody rides the races on the way.
 #include "engine/core/Component.h"
