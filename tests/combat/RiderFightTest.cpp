@@ -91,6 +91,17 @@ TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
     EXPECT_LT(timely, alone);
 }
 
+TEST_F(RiderFightTest, WhoSeesTheFistsGoUpAndPressesHitsFirst) {
+    const int before = race.Hub(0).m_punchHitCount, taken = race.Hub(0).m_punchTakenCount;
+    for (int i = 0; i < 100 && race.Hub(0).m_punchHitCount == before; ++i) {
+        KeepAlongside();
+        race.Step(1);
+        if (player.IsFistUp()) player.PlayPunch();
+    }
+    EXPECT_EQ(race.Hub(0).m_punchHitCount, before + 1);
+    EXPECT_EQ(race.Hub(0).m_punchTakenCount, taken);
+}
+
 TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {
     race.Bike(0).m_kickCoolDownTime = 3;
     PutAlongside();

@@ -4,6 +4,7 @@
 #include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
 #include "game/vehicles/VehicleCombatManager.h"
+#include "game/vehicles/VehicleToVehicleCollision.h"
 
 #include <gtest/gtest.h>
 
@@ -109,6 +110,23 @@ TEST_F(LockTest, WhatPartsRiders) {
         }
         EXPECT_NEAR(passed, seconds, 0.1f) << name;
     }
+}
+
+TEST_F(LockTest, ATouchPartsTwoWhoOnlyMeetNotTwoWhoFight) {
+    Ride();
+    Contact touch;
+    touch.body = race.Hub(1).m_vehicleRigidbody;
+    const auto canLockAfterTouch = [&](bool isFought) {
+        PutOpponent(4, 2);
+        race.Step(5);
+        if (!isFought) race.Hub(1).BreakLocking();
+        if (TargetOf(0)) race.Hub(0).BreakLocking(); // he looks at somebody else
+        race.Hub(0).m_vehicleToVehicleCollision->OnCollisionEnter(touch);
+        race.Step(1);
+        return race.Hub(0).m_canLock;
+    };
+    EXPECT_TRUE(canLockAfterTouch(true));
+    EXPECT_FALSE(canLockAfterTouch(false));
 }
 
 TEST_F(LockTest, WhoeverIsHeldRidesAtTheHoldersSideUntilItIsOut) {
