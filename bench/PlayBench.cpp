@@ -60,6 +60,16 @@ public:
             Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         }
     }
+    // Until the sounds of a first start are made.
+    void AwaitQuiet() {
+        constexpr std::chrono::duration<double> Nap{0.25};
+        for (double busy = 1; busy > Nap.count() / 2;) {
+            Step();
+            const double start = GetProcessorSeconds();
+            std::this_thread::sleep_for(Nap);
+            busy = GetProcessorSeconds() - start;
+        }
+    }
     // Milliseconds of a clock a frame, in the best of some rounds: other programs only ever add to it.
     double Measure(double (*clock)(), int rounds, int frames) {
         double least = 1e9;
@@ -127,11 +137,13 @@ void MeasureQuality() {
         {
             Play play("GameInitScene", false, {quality});
             play.Await(&IsHome);
+            play.AwaitQuiet();
             play.Run(40);
             home = play.Measure(&GetProcessorSeconds, 6, 5);
         }
         {
             Play play("QuickRace", false, {quality, {"race", "arena"}, {"autopilot", "good"}});
+            play.AwaitQuiet();
             play.Await(&IsRacing);
             play.Run(20);
             race = play.Measure(&GetProcessorSeconds, 6, 5);
