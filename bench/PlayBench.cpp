@@ -2,6 +2,7 @@
 // race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
 //     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [quality] [hitches] [memory]
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/network/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Device.h"
@@ -59,6 +60,16 @@ public:
             Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         }
     }
+    // Until the sounds of a first start are made.
+    void AwaitQuiet() {
+        constexpr std::chrono::duration<double> Nap{0.25};
+        for (double busy = 1; busy > Nap.count() / 2;) {
+            Step();
+            const double start = GetProcessorSeconds();
+            std::this_thread::sleep_for(Nap);
+            busy = GetProcessorSeconds() - start;
+        }
+    }
     // Milliseconds of a clock a frame, in the best of some rounds: other programs only ever add to it.
     double Measure(double (*clock)(), int rounds, int frames) {
         double least = 1e9;
@@ -70,26 +81,28 @@ public:
         return least;
     }
 
-    ~Play() {
-        m_backend.reset();
-        std::filesystem::remove_all(m_application.GetOptions().dataFolder);
-    }
-
 private:
-    static Options MakeOptions(bool isHeadless, std::vector<std::pair<std::string, std::string>> others, float size) {
+    Options MakeOptions(bool isHeadless, std::vector<std::pair<std::string, std::string>> others, float size) {
         Options options;
         options.width = static_cast<int>(1280 * size);
         options.height = static_cast<int>(720 * size);
         options.isHeadless = isHeadless;
         options.isAsFast = true;
         options.seed = 1;
-        options.dataFolder =
-            (std::filesystem::temp_directory_path() / ("grindlap-bench" + std::to_string(getpid()))).string() + "/";
+        options.dataFolder = m_folder.path;
         options.others = std::move(others);
         OzyX::OzyXSetting::Instance().productionHost.clear(); // of the service before
-        std::filesystem::remove_all(options.dataFolder);
         return options;
     }
+    struct Folder { // goes last: sounds are still being written into it
+        std::string path =
+            (std::filesystem::temp_directory_path() / ("grindlap-bench" + std::to_string(getpid()))).string() + "/";
+        Folder() { std::filesystem::remove_all(path); }
+        ~Folder() {
+            std::error_code error;
+            std::filesystem::remove_all(path, error);
+        }
+    } m_folder;
     Application m_application;
     std::unique_ptr<service::Service> m_backend;
 };
@@ -124,11 +137,13 @@ void MeasureQuality() {
         {
             Play play("GameInitScene", false, {quality});
             play.Await(&IsHome);
+            play.AwaitQuiet();
             play.Run(40);
             home = play.Measure(&GetProcessorSeconds, 6, 5);
         }
         {
             Play play("QuickRace", false, {quality, {"race", "arena"}, {"autopilot", "good"}});
+            play.AwaitQuiet();
             play.Await(&IsRacing);
             play.Run(20);
             race = play.Measure(&GetProcessorSeconds, 6, 5);
@@ -137,7 +152,7 @@ void MeasureQuality() {
     }
 }
 
-// Whatever a screen loads, builds and lays out, for the first time and again.
+// Whatever a screen loads, builds and lays out, for the first time and again; then the way to a race.
 void MeasureHitches() {
     Play play("GameInitScene", false, {{"quality", "0"}}, 0.5f);
     play.Await(&IsHome);
@@ -145,29 +160,51 @@ void MeasureHitches() {
                                     eScreens::StoreScreen,
                                     eScreens::SuperstarRoasterScreen,
                                     eScreens::SuperstarScreen,
+                                    eScreens::SuperstarTrainingScreen,
+                                    eScreens::InventoryScreen,
+                                    eScreens::PlayerProfileScreen,
                                     eScreens::LeagueScreen,
                                     eScreens::SeasonChallengesScreen,
                                     eScreens::InboxScreen,
                                     eScreens::DailyLoginRewardScreen,
+                                    eScreens::LootBoxScreen,
                                     eScreens::CampaignModeScreen,
                                     eScreens::CampaignSelectScreen,
-                                    eScreens::PVPScreen};
-    const auto watch = [&play](int frames) {
-        double longest = 0;
-        for (int i = 0; i < frames; ++i) {
-            const double start = MainThreadSeconds();
-            play.Step();
-            longest = std::max(longest, MainThreadSeconds() - start);
-        }
-        return longest * 1000;
+                                    eScreens::PVPScreen,
+                                    eScreens::PVPUnRankedModesScreen,
+                                    eScreens::PVPRankedModesScreen,
+                                    eScreens::HomeScreen};
+    double longest = 0;
+    const auto step = [&] {
+        const double start = MainThreadSeconds();
+        play.Step();
+        longest = std::max(longest, MainThreadSeconds() - start);
+    };
+    const auto tell = [&longest](const char* when, const std::string& what) {
+        std::printf("%-6s %-28s %5.0f\n", when, what.c_str(), std::exchange(longest, 0) * 1000);
+    };
+    const auto watch = [&](int frames) {
+        for (int i = 0; i < frames; ++i) step();
     };
     std::puts("longest frame of the main thread, ms");
-    std::printf("home, while it draws ahead what other screens show: %.0f\n", watch(600));
-    for (const char* round : {"first", "again"})
+    for (const char* round : {"first", "again"}) {
         for (const eScreens screen : screens) {
             SceneController::Instance->ShowScreen(eScenes::MainMenu, screen);
-            std::printf("%s  %-26s %5.0f\n", round, ToName(screen).c_str(), watch(45));
+            watch(45);
+            tell(round, ToName(screen));
         }
+        watch(600);
+        tell(round, "home, drawing ahead");
+    }
+    for (const char* button : {"HomeScreen/Play", "Multiplayer", "Quick"}) {
+        Input::Get().Press(button);
+        watch(100);
+        tell("press", button);
+    }
+    while (!IsRacing()) std::this_thread::sleep_for(std::chrono::milliseconds(2)), step();
+    tell("load", "a race, behind its screen");
+    watch(250);
+    tell("first", "seconds of the race");
 }
 
 double ReadMegabytes() {

@@ -50,6 +50,7 @@ private:
 Geometry& GeometryOf(const Mesh& mesh);
 
 const Ogre::TexturePtr& TextureOf(const Picture& picture, bool isGrey = false);
+bool IsUploaded(const Picture& picture, bool isGrey);
 
 // What the renderers need to know of the picture that is being made.
 struct View {

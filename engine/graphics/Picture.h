@@ -3,6 +3,7 @@
 #include "engine/core/Colour.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,6 +17,7 @@ class Upload; // what the renderer keeps in the graphics memory
 struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint32_t> pixels; // 0xAABBGGRR, rows from the top; empty for one that the renderer made
+    bool isComing = false;             // see DrawSoon
     mutable std::shared_ptr<Upload> uploaded, greyUploaded; // once it was drawn
 };
 using PictureRef = std::shared_ptr<const Picture>;
@@ -34,5 +36,10 @@ struct Portrait {
     int pixelsWide = 512, pixelsHigh = 512;
 };
 PictureRef RenderPicture(Object& object, const Portrait& portrait);
+
+// A picture that is drawn in its turn, one a frame, so that a screen full of them doesn't stop the game. Until then it
+// shows nothing. Without a window it is there at once.
+PictureRef DrawSoon(std::function<PictureRef()> draw);
+bool DrawNextPicture(); // false when all are done
 
 } // namespace engine

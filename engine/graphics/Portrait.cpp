@@ -2,6 +2,7 @@
 #include "Picture.h"
 #include "Stage.h"
 #include "Surfaces.h"
+#include "engine/core/World.h"
 
 #include <glm/geometric.hpp>
 
@@ -9,6 +10,8 @@
 #include <OgreRenderTexture.h>
 #include <OgreTextureManager.h>
 #include <OgreViewport.h>
+
+#include <deque>
 
 namespace engine {
 
@@ -65,7 +68,34 @@ void Unmix(std::uint32_t& pixel) {
     pixel = clean;
 }
 
+struct Turn {
+    std::shared_ptr<Picture> picture;
+    std::function<PictureRef()> draw;
+};
+std::deque<Turn>& Turns() {
+    static std::deque<Turn> turns;
+    return turns;
+}
+
 } // namespace
+
+PictureRef DrawSoon(std::function<PictureRef()> draw) {
+    if (!Stage::Current()) return draw();
+    const auto picture = MakeTarget(0, 0);
+    picture->isComing = true;
+    Turns().push_back({picture, std::move(draw)});
+    return picture;
+}
+
+bool DrawNextPicture() {
+    if (Turns().empty()) return false;
+    const Turn turn = std::move(Turns().front());
+    Turns().pop_front();
+    World::Get().Guard(nullptr, "drawing a picture", [&turn] {
+        if (const PictureRef drawn = turn.draw()) *turn.picture = *drawn;
+    });
+    return true;
+}
 
 PictureRef RenderPicture(Object& object, const Portrait& portrait) {
     const auto picture = MakeTarget(portrait.pixelsWide, portrait.pixelsHigh);

@@ -21,7 +21,8 @@ public:
     void SavePicture(const std::string& file);
     void Resize(int width, int height); // the picture's size after the window's
 
-    // A picture's texture as the interface's draw lists want it, uploaded at the first call.
+    // A picture's texture as the interface's draw lists want it, uploaded at the first call. 0 when it is still to be
+    // drawn, or too many were uploaded in this frame: ask again in the next one.
     std::uint64_t TextureOf(const Picture& picture, bool isGrey = false);
 
     struct Counts {

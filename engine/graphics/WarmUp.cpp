@@ -1,9 +1,11 @@
 #include "WarmUp.h"
 
 #include "Eye.h"
+#include "Picture.h"
 #include "Surfaces.h"
 
 #include <OgreSceneManager.h>
+#include <imgui.h>
 
 #include <algorithm>
 
@@ -21,6 +23,9 @@ const Order Orders[] = {{"lit", false, false},    {"lit", true, false},    {"mat
                         {"spark", false, false},  {"trail", false, false}, {"picture", false, false},
                         {"lit", true, true},      {"lit", false, true}};
 
+// Drivers also finish programs for pictures anew where a side is no power of two, and for their smaller levels.
+constexpr int Sides[][2] = {{8, 8}, {8, 6}, {6, 8}, {6, 6}};
+
 MeshRef MakeSpeck(int bones) {
     MeshBuilder mesh;
     mesh.Triangle(Vec3(0), Vec3(0), Vec3(0));
@@ -33,13 +38,14 @@ class WarmUp::Speck final : public Ogre::SimpleRenderable {
 public:
     Speck() {
         mBox.setInfinite();
-        setVisibilityFlags(WarmUpMask);
+        setVisibilityFlags(0); // until it has a surface
         setCustomParameter(ToneParameter, {1, 1, 1, 1});
     }
     void Take(const Mesh& mesh, const Ogre::MaterialPtr& material) {
         mRenderOp = GeometryOf(mesh).m_operation;
         m_bones = static_cast<unsigned short>(std::max(mesh.bones, 1));
         setMaterial(material);
+        setVisibilityFlags(WarmUpMask | PortraitMask);
     }
     unsigned short getNumWorldTransforms() const override { return m_bones; }
     void getWorldTransforms(Ogre::Matrix4* matrices) const override {
@@ -68,7 +74,15 @@ bool WarmUp::Next() {
     const Order& order = Orders[m_next++];
     m_speck->Take(order.isJointed ? *m_jointed : *m_rigid,
                   GetSurfaces().Find(order.surface, order.isJointed, order.isSeeThrough));
+    const auto [wide, high] = Sides[m_next % std::size(Sides)];
+    Object nothing("Portrait");
+    m_portrait = RenderPicture(nothing, {.pixelsWide = wide, .pixelsHigh = high});
     return true;
+}
+
+void WarmUp::Paint() const {
+    const auto texture = reinterpret_cast<ImTextureID>(TextureOf(*m_portrait)->getHandle());
+    ImGui::GetBackgroundDrawList()->AddImage(texture, {0, 0}, {0, 0});
 }
 
 } // namespace engine

@@ -398,7 +398,8 @@ void DrawImage(const Image& image, const Manner& manner, FlatMesh& mesh) {
     const PictureRef picture = FindPicture(image);
     if (!picture || !Stage::Current()) return;
     mesh.texture = Stage::Current()->TextureOf(*picture, image.m_isGrey || manner.isDisabled);
-    ImageDrawer(image, *picture, manner, mesh).Draw();
+    if (mesh.texture) ImageDrawer(image, *picture, manner, mesh).Draw();
+    else mesh.key = 0; // asks again
 }
 
 } // namespace

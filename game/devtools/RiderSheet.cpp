@@ -61,6 +61,8 @@ std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
 
 // As small as players see it.
 PictureRef Shrink(const Picture& picture, int width) {
+    while (DrawNextPicture()) {
+    }
     const int height = picture.height * width / picture.width;
     std::vector<std::uint32_t> pixels;
     for (int y = 0; y < height; ++y)
@@ -236,6 +238,8 @@ Routine RiderSheet::Run() {
             const RiderManner manner = FromName<RiderManner>(view).value_or(RiderManner::Card);
             rows.back().push_back(columns > 2 ? Shrink(*CardPictureOf(superstar, manner), 200)
                                               : HeroPictureOf(superstar));
+            while (DrawNextPicture()) {
+            }
         } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
     }
     if (view == "bodies") {

@@ -91,20 +91,22 @@ void AddActor(Part& studio, const Actor& actor) {
     AddRider(mount, actor.superstar);
 }
 
+PictureRef TakeScene(const Scene& scene) {
+    Part studio("Studio");
+    for (const Actor& actor : scene.actors) AddActor(studio, actor);
+    return TakePicture(scene.portrait, std::move(studio), [&](Object& stage) {
+        for (const Actor& actor : scene.actors)
+            ApplyPose(*stage.Find(std::string(actor.superstar) + "/RiderModel"), actor.superstar, PoseOf(actor));
+    });
+}
+
 } // namespace
 
 PictureRef PictureOf(RACE_MODE mode) {
     static std::map<RACE_MODE, PictureRef> pictures;
     PictureRef& picture = pictures[mode];
-    if (picture) return picture;
-    const Scene& scene = FindScene(mode);
-    Part studio("Studio");
-    for (const Actor& actor : scene.actors) AddActor(studio, actor);
-    return picture = TakePicture(scene.portrait, std::move(studio), [&](Object& stage) {
-               for (const Actor& actor : scene.actors) {
-                   ApplyPose(*stage.Find(std::string(actor.superstar) + "/RiderModel"), actor.superstar, PoseOf(actor));
-               }
-           });
+    if (!picture) picture = DrawSoon([mode] { return TakeScene(FindScene(mode)); });
+    return picture;
 }
 
 PictureRef HeroPictureOf(const std::string& superstar) {
@@ -112,12 +114,14 @@ PictureRef HeroPictureOf(const std::string& superstar) {
     PictureRef& picture = pictures[superstar];
     const Template model = picture ? nullptr : FindMenuModel(superstar);
     if (!model) return picture;
-    return picture = TakePicture({.distance = 7,
-                                  .height = 1.3f,
-                                  .aimHeight = 0.95f,
-                                  .degrees = 180,
-                                  .fieldOfView = 24,
-                                  .pixelsWide = 1024,
-                                  .pixelsHigh = 768},
-                                 *model, [](Object& stage) { stage.Get<MenuModel>()->OnLateFrame(); });
+    return picture = DrawSoon([model] {
+               return TakePicture({.distance = 7,
+                                   .height = 1.3f,
+                                   .aimHeight = 0.95f,
+                                   .degrees = 180,
+                                   .fieldOfView = 24,
+                                   .pixelsWide = 1024,
+                                   .pixelsHigh = 768},
+                                  *model, [](Object& stage) { stage.Get<MenuModel>()->OnLateFrame(); });
+           });
 }

@@ -112,8 +112,11 @@ PictureRef StoryPictureOf(const std::string& name) {
     if (GameManager::charItemCodeToBikeTypeMapping.contains(name)) return CardPictureOf(name);
     static std::map<std::string, PictureRef> things;
     PictureRef& picture = things[name];
-    if (!picture && name == "HORN") picture = TakeThing(&BuildHorn, 1.5f, 22);
-    if (!picture && name == "RULE_BOOK") picture = TakeThing(&BuildRuleBook, 1.3f, 24);
-    if (!picture && name == "TEA") picture = TakeThing(&BuildTea, 1.4f, 20);
+    const auto take = [&picture](void (*build)(MeshBuilder&), float height, float fieldOfView) {
+        picture = DrawSoon([=] { return TakeThing(build, height, fieldOfView); });
+    };
+    if (!picture && name == "HORN") take(&BuildHorn, 1.5f, 22);
+    if (!picture && name == "RULE_BOOK") take(&BuildRuleBook, 1.3f, 24);
+    if (!picture && name == "TEA") take(&BuildTea, 1.4f, 20);
     return picture;
 }

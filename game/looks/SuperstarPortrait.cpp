@@ -31,15 +31,15 @@ template <class Key, class Make>
 PictureRef Keep(const Key& key, Make make) {
     static std::map<Key, PictureRef> pictures; // one for each function that calls this
     PictureRef& picture = pictures[key];
-    const bool wasWithoutWindow = picture && picture->pixels.empty() && Stage::Current();
-    if (!picture || wasWithoutWindow) picture = make();
+    const bool wasWithoutWindow = picture && picture->pixels.empty() && !picture->isComing && Stage::Current();
+    if (!picture || wasWithoutWindow) picture = DrawSoon(make);
     return picture;
 }
 
 } // namespace
 
 PictureRef PortraitOf(const std::string& superstar, RiderFace face) {
-    return Keep(std::pair(superstar, face), [&] {
+    return Keep(std::pair(superstar, face), [superstar, face] {
         const float size = SizeOf(superstar), chin = NeckOf(superstar);
         RiderActing acting = RiderActor{superstar}.Act(RiderManner::Card, 0, Moment);
         acting.pose.hand = RiderPoses::Standing(superstar).hand; // not before the face
@@ -57,7 +57,7 @@ PictureRef PortraitOf(const std::string& superstar, RiderFace face) {
 }
 
 PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
-    return Keep(std::pair(superstar, manner), [&] {
+    return Keep(std::pair(superstar, manner), [superstar, manner] {
         const RiderActor actor{superstar};
         const float size = SizeOf(superstar), top = NeckOf(superstar) + 0.40f * size;
         return TakeRider(superstar,
@@ -73,7 +73,7 @@ PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
 }
 
 PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
-    return Keep(type, [&] {
+    return Keep(type, [type] {
         Part studio("Studio");
         AddBike(studio, type);
         return TakePicture({.distance = 6,

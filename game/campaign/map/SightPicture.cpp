@@ -36,6 +36,6 @@ void ShowSight(Image& image, const std::string& sight) {
     if (std::ranges::count(Kinds, sight) == 0) return GameManager::instance->m_imageDownloader.ShowIn(image, sight);
     static std::map<std::string, PictureRef> pictures;
     PictureRef& picture = pictures[sight];
-    if (!picture) picture = TakeSight(sight);
+    if (!picture) picture = DrawSoon([sight] { return TakeSight(sight); });
     image.m_picture = picture;
 }
