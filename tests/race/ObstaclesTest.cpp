@@ -1,9 +1,11 @@
 // What sets put on the road: the window around the player, what gives way, and what is used again.
+#include "engine/physics/Ground.h"
 #include "engine/storage/GameFile.h"
 #include "game/presentation/EnvironmentManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/race/TrackLine.h"
 #include "game/race/items/LoosePart.h"
+#include "game/race/items/ObstacleBreakableStatic.h"
 #include "game/race/items/ObstacleFlyAway.h"
 #include "game/race/items/ObstacleManager.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
@@ -126,6 +128,26 @@ TEST_F(ObstaclesTest, AKnockedConeThatIsSoonUsedAgainStandsStill) {
     race.Step(120);
     EXPECT_TRUE(thing.IsActive()) << "the old hit would hide it after two seconds";
     EXPECT_LT(glm::length(thing.GetWorldPose().position - place), 0.01f);
+}
+
+TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {
+    StartWith({{.what = "BS_CRATE", .at = 100}});
+    CheckPoint& there = *race.m_race->m_checkPointParent->GetPlace(100, 0).checkPoint;
+    auto* crate = dynamic_cast<ObstacleBreakableStatic*>(there.m_allObstaclesOnCheckPoint.at(0).Get());
+    ASSERT_TRUE(crate);
+    const Vec3 place = crate->GetObject().GetWorldPose().position;
+    race.Bike().VEHICLE_UPDATER->m_currentSpeed = 60;
+    crate->OnBikeHit(race.Bike());
+    race.Step(110);
+    ASSERT_GT(crate->m_fragments->GetChildCount(), 1u);
+    for (std::size_t i = 0; i < crate->m_fragments->GetChildCount(); ++i) {
+        const Vec3 piece = crate->m_fragments->GetChild(i).GetWorldPose().position, up(0, 2, 0);
+        GroundHit road;
+        ASSERT_TRUE(FindGround(piece + up, piece - up, road));
+        EXPECT_GT(piece.y, road.point.y);
+        EXPECT_LT(piece.y, road.point.y + 0.8f);
+        EXPECT_GT(glm::distance(piece, place), 3);
+    }
 }
 
 // A set is data: a place beside the road, a type that there is not, or a wall of trucks would only show in a race.

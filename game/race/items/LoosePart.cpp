@@ -1,44 +1,95 @@
 #include "LoosePart.h"
 
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
 #include "engine/graphics/Chance.h"
-#include "engine/physics/Body.h"
+#include "engine/physics/Ground.h"
 
 #include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include <algorithm>
 
 using namespace engine;
 
 namespace {
 constexpr float LiftLow = 0.02f, LiftHigh = 0.12f, AsideLow = 0.15f, AsideHigh = 0.4f; // of the speed
 constexpr float Spin = 9;                                                              // radians a second
+constexpr float Gravity = 9.81f, Bounce = 0.3f, Grip = 0.4f;
+constexpr float Tumbles = 0.3f;  // how much of its turning each touch makes a rolling
+constexpr float FallsFlat = 6;   // part of the way a second, on the ground
+constexpr float LooksAround = 2; // metres above and below, for the road
+
+// Which of its sides is nearest to facing up.
+Vec3 FindUpperSide(const Quat& rotation, Vec3 up) {
+    Vec3 upper = up;
+    float most = 0;
+    for (const Vec3 axis : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1)}) {
+        const Vec3 side = rotation * axis;
+        const float facing = glm::dot(side, up);
+        if (std::abs(facing) > most) most = std::abs(facing), upper = facing > 0 ? side : -side;
+    }
+    return upper;
+}
 } // namespace
 
 void LoosePart::OnCreate() {
     m_place = GetObject().m_local;
-    SetLoose(false);
-}
-
-void LoosePart::SetLoose(bool isLoose) {
-    GetObject().Get<Collider>()->SetEnabled(isLoose);
-    GetObject().Get<Body>()->SetEnabled(isLoose);
+    Rest();
 }
 
 // Whoever rides through it must see the road again at once.
 void LoosePart::Fly(Vec3 velocity, Vec3 from) {
-    SetLoose(true);
     const float speed = glm::length(velocity);
     const Vec3 right = Normalise(glm::cross(Vec3(0, 1, 0), velocity));
+    const Pose stand = GetObject().GetParent()->GetWorldPose();
     const float side = glm::dot(GetObject().GetWorldPose().position - from, right) < 0 ? -1.0f : 1.0f;
-    Body& body = *GetObject().Get<Body>();
-    body.SetVelocity(velocity * Chance(0.8f, 1.3f) + right * (side * speed * Chance(AsideLow, AsideHigh)) +
-                     Vec3(0, speed * Chance(LiftLow, LiftHigh), 0));
-    body.SetSpin({Chance(-Spin, Spin), Chance(-Spin, Spin), Chance(-Spin, Spin)});
+    m_velocity = velocity * Chance(0.8f, 1.3f) + right * (side * speed * Chance(AsideLow, AsideHigh)) +
+                 Vec3(0, speed * Chance(LiftLow, LiftHigh), 0);
+    m_spin = {Chance(-Spin, Spin), Chance(-Spin, Spin), Chance(-Spin, Spin)};
+    m_floor = stand.position;
+    m_up = stand.Up();
+    SetEnabled(true);
 }
 
-void LoosePart::Rest() { SetLoose(false); }
+void LoosePart::OnFrame() {
+    const float seconds = GetWorld().m_frameSeconds;
+    Pose pose = GetObject().GetWorldPose();
+    const Vec3 centre = pose.ToWorld(m_centre) + m_velocity * seconds;
+    m_velocity.y -= Gravity * seconds;
+    pose.rotation =
+        glm::normalize(AngleAxis(glm::degrees(glm::length(m_spin)) * seconds, Normalise(m_spin)) * pose.rotation);
+    pose.position += centre - pose.ToWorld(m_centre); // it turns about its middle
+    Touch(pose, seconds);
+    GetObject().SetWorldPose(pose);
+}
+
+void LoosePart::Touch(Pose& pose, float seconds) {
+    const Vec3 centre = pose.ToWorld(m_centre), half = m_size * pose.scale * 0.5f;
+    const auto findDepth = [&] {
+        const Vec3 up = glm::abs(glm::conjugate(pose.rotation) * m_up); // as it sees it
+        return glm::dot(up, half) - glm::dot(centre - m_floor, m_up);
+    };
+    if (findDepth() <= 0) return;
+    const Vec3 reach = m_up * LooksAround;
+    if (GroundHit ground; FindGround(centre + reach, centre - reach, ground))
+        m_floor = ground.point, m_up = ground.normal;
+    const float depth = findDepth(), falling = -glm::dot(m_velocity, m_up);
+    if (depth <= 0) return;
+    pose.position += m_up * depth;
+    const Vec3 upper = FindUpperSide(pose.rotation, m_up);
+    const float turn = Angle(upper, m_up) * Clamp01(FallsFlat * seconds);
+    pose.rotation = AngleAxis(turn, Normalise(glm::cross(upper, m_up))) * pose.rotation;
+    if (falling <= 0) return;
+    const Vec3 along = m_velocity + m_up * falling;
+    const float speed = glm::length(along), slowed = Grip * (1 + Bounce) * falling;
+    m_velocity = Normalise(along) * std::max(speed - slowed, 0.0f) + m_up * (Bounce * falling);
+    m_spin = Lerp(m_spin, glm::cross(m_up, along) / glm::length(half), Tumbles);
+}
+
+void LoosePart::Rest() { SetEnabled(false); }
 
 void LoosePart::Return() {
     if (!m_place) return;
-    SetLoose(false);
+    Rest();
     GetObject().m_local = *m_place;
 }

@@ -7,7 +7,7 @@
 #include "Ramps.h"
 #include "engine/audio/SoundEmitter.h"
 #include "engine/graphics/Renderers.h"
-#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "game/audio/CommonAudioEvents.h"
 #include "game/looks/PropLook.h"
 
@@ -64,9 +64,7 @@ void AddBox(Part& part, const char* layer, Vec3 centre, Vec3 size, bool isTrigge
 }
 
 void AddLoose(Part& part, Vec3 centre, Vec3 size) {
-    part.Add<Body>();
-    AddBox(part, "Debris", centre, size);
-    part.Add<LoosePart>();
+    part.Add<LoosePart>([=](LoosePart& loose) { loose.m_centre = centre, loose.m_size = size; });
 }
 
 // Bikes ride through what gives way.
