@@ -7,6 +7,8 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +17,7 @@ using namespace engine;
 namespace {
 constexpr float SpeedUnits = 2.7f;                // for each metre a second
 constexpr float MostBank = 34, HardBend = 26;     // degrees; metres a second squared to the side
-constexpr float InFight = 0.4f;                   // of the bank: blows are seen best from upright riders
+constexpr float Beside = 5;                       // metres: whoever is there may strike, and aims at upright riders
 constexpr float Quickness = 5, RiseQuickness = 6; // a second
 constexpr float Lift = 150;                       // degrees a second
 constexpr float RearWheel = -0.75f;               // metres ahead of the middle
@@ -42,15 +44,22 @@ void BikePosture::OnFrame() {
     GetObject().m_local = {wheel - lift * wheel + drop, AngleAxis(-m_bank, {0, 0, 1}) * lift};
 }
 
+bool BikePosture::HasCompany() const {
+    return std::ranges::any_of(m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles,
+                               [this](const auto& other) {
+                                   return other && other.Get() != m_vehicle.Get() &&
+                                          glm::distance(other->GetPosition(), m_vehicle->GetPosition()) < Beside;
+                               });
+}
+
 // Steering is pressed and let go; a bend goes on.
 void BikePosture::Bank(float seconds) {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
-    const bool isRiding = m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE && !hub.m_isInAir;
+    const bool isRiding = m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE && !hub.m_isInAir && !HasCompany();
     const float pull = hub.m_vehicleRigidbody->GetSpin().y * hub.m_currentSpeed / SpeedUnits;
     const float bend = isRiding ? MostBank * std::tanh(pull / HardBend) : 0, steering = m_vehicle->mMovement.leanAngle;
     const float missing = std::abs(steering) > std::abs(bend) ? 0 : bend - steering;
-    m_bank =
-        Lerp(m_bank, isRiding ? missing * (hub.m_targetedVehicleForLocking ? InFight : 1) : 0, seconds * Quickness);
+    m_bank = Lerp(m_bank, isRiding ? missing : 0, seconds * Quickness);
 }
 
 void BikePosture::Fly(float seconds) {

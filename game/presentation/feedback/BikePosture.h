@@ -14,6 +14,7 @@ public:
     void OnFrame() override;
 
 private:
+    bool HasCompany() const;
     void Bank(float seconds);
     void Fly(float seconds);
     void Boost(float seconds);
