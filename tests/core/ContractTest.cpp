@@ -104,9 +104,9 @@ TEST(Contract, SceneChangesLeaveNothingBehind) {
         Frame(world);
     };
     for (int i = 0; i < 3; ++i) change();
-    const std::size_t slots = Life::Generations().size(); // all that has lived at one time
+    const std::size_t slots = Life::s_generations->size(); // all that has lived at one time
     for (int i = 0; i < 100; ++i) change();
-    EXPECT_EQ(Life::Generations().size(), slots);
+    EXPECT_EQ(Life::s_generations->size(), slots);
 }
 
 } // namespace

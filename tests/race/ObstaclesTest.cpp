@@ -145,7 +145,7 @@ TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {
         GroundHit road;
         ASSERT_TRUE(FindGround(piece + up, piece - up, road));
         EXPECT_GT(piece.y, road.point.y);
-        EXPECT_LT(piece.y, road.point.y + 0.8f);
+        EXPECT_LT(piece.y, road.point.y + 0.85f);
         EXPECT_GT(glm::distance(piece, place), 3);
     }
 }

@@ -14,19 +14,20 @@ using namespace engine;
 namespace {
 constexpr float LiftLow = 0.02f, LiftHigh = 0.12f, AsideLow = 0.15f, AsideHigh = 0.4f; // of the speed
 constexpr float Spin = 9;                                                              // radians a second
-constexpr float Gravity = 9.81f, Bounce = 0.3f, Grip = 0.4f;
-constexpr float Tumbles = 0.3f;  // how much of its turning each touch makes a rolling
-constexpr float FallsFlat = 6;   // part of the way a second, on the ground
-constexpr float LooksAround = 2; // metres above and below, for the road
+constexpr float Gravity = 9.81f, Bounce = 0.3f, Grip = 0.5f;
+constexpr float FallsFlat = 6, LosesSpin = 12; // on the ground, a second
+constexpr float LooksAround = 2;               // metres above and below, for the road
 
-// Which of its sides is nearest to facing up.
-Vec3 FindUpperSide(const Quat& rotation, Vec3 up) {
+// The side that will face up: one near to it already, rather a broad one than an end.
+Vec3 FindUpperSide(const Quat& rotation, Vec3 size, Vec3 up) {
     Vec3 upper = up;
     float most = 0;
-    for (const Vec3 axis : {Vec3(1, 0, 0), Vec3(0, 1, 0), Vec3(0, 0, 1)}) {
-        const Vec3 side = rotation * axis;
-        const float facing = glm::dot(side, up);
-        if (std::abs(facing) > most) most = std::abs(facing), upper = facing > 0 ? side : -side;
+    for (int axis = 0; axis < 3; ++axis) {
+        Vec3 side(0);
+        side[axis] = 1;
+        side = rotation * side;
+        const float facing = glm::dot(side, up), wish = std::abs(facing) / std::max(size[axis], 0.01f);
+        if (wish > most) most = wish, upper = facing > 0 ? side : -side;
     }
     return upper;
 }
@@ -76,14 +77,12 @@ void LoosePart::Touch(Pose& pose, float seconds) {
     const float depth = findDepth(), falling = -glm::dot(m_velocity, m_up);
     if (depth <= 0) return;
     pose.position += m_up * depth;
-    const Vec3 upper = FindUpperSide(pose.rotation, m_up);
-    const float turn = Angle(upper, m_up) * Clamp01(FallsFlat * seconds);
-    pose.rotation = AngleAxis(turn, Normalise(glm::cross(upper, m_up))) * pose.rotation;
+    const Vec3 tipping = glm::cross(FindUpperSide(pose.rotation, m_size, m_up), m_up) * FallsFlat;
+    m_spin = Lerp(m_spin, tipping, Clamp01(LosesSpin * seconds));
     if (falling <= 0) return;
     const Vec3 along = m_velocity + m_up * falling;
     const float speed = glm::length(along), slowed = Grip * (1 + Bounce) * falling;
     m_velocity = Normalise(along) * std::max(speed - slowed, 0.0f) + m_up * (Bounce * falling);
-    m_spin = Lerp(m_spin, glm::cross(m_up, along) / glm::length(half), Tumbles);
 }
 
 void LoosePart::Rest() { SetEnabled(false); }
