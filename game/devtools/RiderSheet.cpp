@@ -59,10 +59,14 @@ std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
     return EncodePng(sheet);
 }
 
+PictureRef Drawn(const PictureRef& picture) {
+    while (picture->isComing && DrawNextPicture()) {
+    }
+    return picture;
+}
+
 // As small as players see it.
 PictureRef Shrink(const Picture& picture, int width) {
-    while (DrawNextPicture()) {
-    }
     const int height = picture.height * width / picture.width;
     std::vector<std::uint32_t> pixels;
     for (int y = 0; y < height; ++y)
@@ -141,7 +145,7 @@ Row TakePortraits(const std::string& superstar) {
     Row row;
     for (const RiderFace face :
          {RiderFace::Calm, RiderFace::Angry, RiderFace::Hurt, RiderFace::Triumphant, RiderFace::Sad})
-        row.push_back(Shrink(*PortraitOf(superstar, face), 128));
+        row.push_back(Shrink(*Drawn(PortraitOf(superstar, face)), 128));
     return row;
 }
 
@@ -236,10 +240,8 @@ Routine RiderSheet::Run() {
             const std::size_t columns = view == "heroes" ? 2 : 8;
             if (i % columns == 0) rows.emplace_back();
             const RiderManner manner = FromName<RiderManner>(view).value_or(RiderManner::Card);
-            rows.back().push_back(columns > 2 ? Shrink(*CardPictureOf(superstar, manner), 200)
-                                              : HeroPictureOf(superstar));
-            while (DrawNextPicture()) {
-            }
+            rows.back().push_back(columns > 2 ? Shrink(*Drawn(CardPictureOf(superstar, manner)), 200)
+                                              : Drawn(HeroPictureOf(superstar)));
         } else rows.push_back(TakeBodies(superstar, *m_bikes[i]));
     }
     if (view == "bodies") {

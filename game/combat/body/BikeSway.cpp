@@ -8,9 +8,12 @@
 using namespace engine;
 
 void Wobble::Step(float seconds) {
-    const float omega = 6.2832f * hertz;
-    speed += (-omega * omega * value - 2 * damping * omega * speed) * seconds;
-    value += speed * seconds;
+    constexpr int Parts = 5; // a slow picture in one would swing ever wider
+    const float omega = 6.2832f * hertz, part = seconds / static_cast<float>(Parts);
+    for (int i = 0; i < Parts; ++i) {
+        speed += (-omega * omega * value - 2 * damping * omega * speed) * part;
+        value += speed * part;
+    }
 }
 
 void BikeSway::Push(float sideways) {
@@ -20,8 +23,7 @@ void BikeSway::Push(float sideways) {
 
 void BikeSway::OnFrame() {
     constexpr float Rest = 0.01f;
-    constexpr int Steps = 5; // a slow picture in one step would swing ever wider
     if (std::abs(m_roll.value) + std::abs(m_roll.speed) < Rest) return;
-    for (int i = 0; i < Steps; ++i) m_roll.Step(GetWorld().m_frameSeconds / static_cast<float>(Steps));
+    m_roll.Step(GetWorld().m_frameSeconds);
     GetObject().m_local.rotation = AngleAxis(-m_roll.value, {0, 0, 1});
 }

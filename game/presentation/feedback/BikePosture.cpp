@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehiclePhysicsData.h"
 #include "game/vehicles/VehicleUpdater.h"
 
 #include <glm/geometric.hpp>
@@ -15,7 +16,6 @@
 using namespace engine;
 
 namespace {
-constexpr float SpeedUnits = 2.7f;                // for each metre a second
 constexpr float MostBank = 34, HardBend = 26;     // degrees; metres a second squared to the side
 constexpr float Beside = 5;                       // metres: whoever is there may strike, and aims at upright riders
 constexpr float Quickness = 5, RiseQuickness = 6; // a second
@@ -23,11 +23,6 @@ constexpr float Lift = 150;                       // degrees a second
 constexpr float RearWheel = -0.75f;               // metres ahead of the middle
 constexpr float DropByAirTime = 2.4f, MostDrop = 2.2f, Travel = 0.11f; // metres a second, metres
 constexpr float ShortHop = 0.15f;                                      // seconds
-
-void Swing(Wobble& wobble, float seconds) {
-    constexpr int Steps = 4; // a slow picture in one step would swing ever wider
-    for (int i = 0; i < Steps; ++i) wobble.Step(seconds / Steps);
-}
 } // namespace
 
 float BikePosture::GetLean() const { return m_vehicle->mMovement.leanAngle + m_bank; }
@@ -56,7 +51,7 @@ bool BikePosture::HasCompany() const {
 void BikePosture::Bank(float seconds) {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     const bool isRiding = m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE && !hub.m_isInAir && !HasCompany();
-    const float pull = hub.m_vehicleRigidbody->GetSpin().y * hub.m_currentSpeed / SpeedUnits;
+    const float pull = hub.m_vehicleRigidbody->GetSpin().y * hub.m_currentSpeed / VehiclePhysics::SpeedUnits;
     const float bend = isRiding ? MostBank * std::tanh(pull / HardBend) : 0, steering = m_vehicle->mMovement.leanAngle;
     const float missing = std::abs(steering) > std::abs(bend) ? 0 : bend - steering;
     m_bank = Lerp(m_bank, isRiding ? missing : 0, seconds * Quickness);
@@ -69,12 +64,12 @@ void BikePosture::Fly(float seconds) {
         m_springs.speed = -std::min(time * DropByAirTime, MostDrop);
     }
     m_rise = MoveToward(m_rise, m_airTime > ShortHop ? 1 : 0, seconds * RiseQuickness);
-    Swing(m_springs, seconds);
+    m_springs.Step(seconds);
 }
 
 void BikePosture::Boost(float seconds) {
     const bool isBoosting = m_vehicle->VEHICLE_UPDATER->m_isBoostActive;
     if (isBoosting && !std::exchange(m_isBoosting, isBoosting)) m_wheelie.speed = Lift;
     m_isBoosting = isBoosting;
-    Swing(m_wheelie, seconds);
+    m_wheelie.Step(seconds);
 }
