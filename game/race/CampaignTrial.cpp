@@ -7,6 +7,7 @@
 #include "game/progression/MySuperStar.h"
 #include "game/records/CampaignData.h"
 #include "game/records/CharacterUpgrade.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/Utilities.h"
 
 #include <algorithm>
@@ -42,7 +43,7 @@ MatchedPlayersData Hire(const std::string& shortName, const SuperStarDetails& de
     known.m_starLevel = details.star_level;
     return {.m_superStar = std::make_shared<MySuperStar>(known, details),
             .m_id = shortName,
-            .m_username = shortName,
+            .m_username = LocalizationUtility::GetTermValue(shortName),
             .m_aiDifficulty = difficulty};
 }
 

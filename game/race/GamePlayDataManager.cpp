@@ -88,7 +88,7 @@ void GamePlayDataManager::OnRaceStart() const {
 
 void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode,
                                     std::function<void(int)> OnFailed, int playerHealthDeductVal, bool isWin) const {
-    if (m_selectedGameMode != GAME_MODE::eCAMPAIGN) {
+    if (m_selectedGameMode != GAME_MODE::eCAMPAIGN || !CampaignEndSender::Instance) { // a trial counts nowhere
         if (NormalMode) NormalMode();
         return;
     }
