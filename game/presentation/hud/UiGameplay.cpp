@@ -18,6 +18,7 @@
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
+#include "game/race/GamePlayDataManager.h"
 #include "game/shell/BackKeyHandler.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/Utilities.h"
@@ -145,7 +146,10 @@ void UiGameplay::ShowStartMessage() {
     const bool hasMessage = mode >= RACE_MODE::eRACING_BRAWL && mode <= RACE_MODE::eLAST_MAN_STANDING;
     if (preferences.GetInt(ShowsStartMessage) == 0 || !hasMessage) return;
     m_tutorialParent->SetActive(true);
-    m_initialMsg->SetTerm("GameStart_" + ToName(mode));
+    // In the campaign only the first place wins.
+    const bool isWonByFirst = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN;
+    m_initialMsg->SetTerm(isWonByFirst && mode == RACE_MODE::eRACING_BRAWL ? "CAMPAIGN_OBJECTIVE_BRAWL"
+                                                                           : "GameStart_" + ToName(mode));
     m_tutorial_SettingPromptText->SetText(Say("GameStartTutorial_SettingPromptText"));
     Invoke(&UiGameplay::DisbleInitialMessage, StartMessageSeconds);
 }
