@@ -51,7 +51,10 @@ void UiRaceResultsScreen::OnEnable() {
     m_keptNotice->SetActive(false);
     m_header->Show(static_cast<float>(BackendDataManager::GetScores().XP));
     const RaceFigures& figures = GetResultFigures(allVehicleManager->m_sceneData->raceMode);
-    for (std::size_t i = 0; i < m_columns.size(); ++i) m_columns[i]->SetTerm(i < figures.size() ? figures[i].term : "");
+    for (std::size_t i = 0; i < m_columns.size(); ++i) {
+        m_columns[i]->GetObject().SetActive(i < figures.size());
+        if (i < figures.size()) m_columns[i]->SetTerm(figures[i].term);
+    }
     if (!figures.empty()) StartRoutine(AddRows());
 }
 
