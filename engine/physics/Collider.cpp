@@ -135,12 +135,12 @@ void ColliderShape::PutIntoWorld(const btTransform& place) {
         else if (edges || !pieces[i].face.isZero()) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
         object->setCollisionFlags(flags);
         object->setActivationState(ISLAND_SLEEPING); // or what sleeps on it would be looked at in each step
-        Physics::Get().m_world->addCollisionObject(object.get(), 1 << layer, static_cast<int>(MeetsOf(layer)));
+        Physics::Get().AddFixed(*object, layer);
     }
 }
 
 void ColliderShape::TakeOut() {
-    for (const auto& object : objects) Physics::Get().m_world->removeCollisionObject(object.get());
+    for (const auto& object : objects) Physics::Get().RemoveFixed(*object);
     objects.clear();
 }
 

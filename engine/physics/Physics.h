@@ -111,6 +111,9 @@ public:
     void Join(Joint& joint);
     void Part(Joint& joint);
     void PartAll(const Body& body);
+    // Fixed things are met by others, but no step looks at them one by one.
+    void AddFixed(btCollisionObject& object, int layer);
+    void RemoveFixed(btCollisionObject& object);
     bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) const;
 
     std::unique_ptr<btDiscreteDynamicsWorld> m_world;
