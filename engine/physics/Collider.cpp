@@ -1,15 +1,12 @@
+#include "CollisionMesh.h"
 #include "Layers.h"
 #include "Physics.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 
-#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkPairDetector.h>
 #include <BulletCollision/NarrowPhaseCollision/btPointCollector.h>
 #include <BulletCollision/NarrowPhaseCollision/btVoronoiSimplexSolver.h>
-#include <LinearMath/btAabbUtil2.h>
-
-#include <cmath>
 
 namespace engine {
 
@@ -44,64 +41,6 @@ btVector3 NearestOnConvex(const btConvexShape& shape, const btTransform& place, 
     detector.getClosestPoints(input, nearest, nullptr);
     return nearest.m_hasResult && nearest.m_distance > 0 ? nearest.m_pointInWorld : point;
 }
-
-// Wheels and bikes look for the few triangles below them several times a step: each square of the map knows its own.
-// They are the same as the library's tree would find, in the same order.
-class RoadShape : public btBvhTriangleMeshShape {
-public:
-    explicit RoadShape(btTriangleMesh& mesh)
-        : btBvhTriangleMeshShape(&mesh, true), m_tree(*getOptimizedBvh()), m_leaves(m_tree.getQuantizedNodeArray()) {
-        int stride = 0, indexStride = 0, corners = 0, triangles = 0;
-        PHY_ScalarType type{}, indexType{};
-        const unsigned char *vertices = nullptr, *indices = nullptr;
-        mesh.getLockedReadOnlyVertexIndexBase(&vertices, corners, type, stride, &indices, indexStride, triangles,
-                                              indexType);
-        m_corners = reinterpret_cast<const btVector3*>(vertices);
-        m_columns = ColumnOf(m_localAabbMax) + 1;
-        m_squares.resize(static_cast<std::size_t>(m_columns * (RowOf(m_localAabbMax) + 1)));
-        const btVector3 around(Beyond, 0, Beyond);
-        for (int i = 0; i < m_leaves.size(); ++i) {
-            if (!m_leaves[i].isLeafNode()) continue;
-            const btVector3 low = m_tree.unQuantize(m_leaves[i].m_quantizedAabbMin) - around,
-                            high = m_tree.unQuantize(m_leaves[i].m_quantizedAabbMax) + around;
-            for (int row = RowOf(low); row <= RowOf(high); ++row)
-                for (int column = ColumnOf(low); column <= ColumnOf(high); ++column)
-                    m_squares[static_cast<std::size_t>(row * m_columns + column)].push_back(i);
-        }
-    }
-
-    void processAllTriangles(btTriangleCallback* callback, const btVector3& low, const btVector3& high) const override {
-        const btVector3 size = high - low, middle = (low + high) * 0.5f;
-        if (size.x() > 2 * Reach || size.z() > 2 * Reach)
-            return btBvhTriangleMeshShape::processAllTriangles(callback, low, high);
-        unsigned short from[3], to[3];
-        m_tree.quantizeWithClamp(from, low, 0);
-        m_tree.quantizeWithClamp(to, high, 1);
-        for (const int i : m_squares[static_cast<std::size_t>(RowOf(middle) * m_columns + ColumnOf(middle))]) {
-            const btQuantizedBvhNode& leaf = m_leaves[i];
-            if (!testQuantizedAabbAgainstQuantizedAabb(from, to, leaf.m_quantizedAabbMin, leaf.m_quantizedAabbMax))
-                continue;
-            const btVector3* corners = m_corners + 3 * leaf.getTriangleIndex();
-            btVector3 triangle[] = {corners[0], corners[1], corners[2]};
-            callback->processTriangle(triangle, 0, leaf.getTriangleIndex());
-        }
-    }
-
-private:
-    // Metres: how far a box may lead out of its middle's square, and that with the tree's rounding.
-    static constexpr float Square = 2, Reach = 1.2f, Beyond = 1.35f;
-    int ColumnOf(const btVector3& place) const { return Count(place.x(), m_localAabbMin.x(), m_localAabbMax.x()); }
-    int RowOf(const btVector3& place) const { return Count(place.z(), m_localAabbMin.z(), m_localAabbMax.z()); }
-    static int Count(float place, float low, float high) {
-        return static_cast<int>((std::clamp(place, low, high) - low) / Square);
-    }
-
-    btOptimizedBvh& m_tree;
-    const QuantizedNodeArray& m_leaves; // and the nodes above them
-    const btVector3* m_corners;         // three for each triangle
-    int m_columns = 0;
-    std::vector<std::vector<int>> m_squares;
-};
 } // namespace
 
 ColliderShape::ColliderShape(Collider& owner)
@@ -132,7 +71,7 @@ void ColliderShape::PutIntoWorld(const btTransform& place) {
         object->setRestitution(collider.m_material.bounce);
         int flags = btCollisionObject::CF_STATIC_OBJECT;
         if (isTrigger) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
-        else if (edges || !pieces[i].face.isZero()) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
+        else if (mesh || !pieces[i].face.isZero()) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
         object->setCollisionFlags(flags);
         object->setActivationState(ISLAND_SLEEPING); // or what sleeps on it would be looked at in each step
         Physics::Get().AddFixed(*object, layer);
@@ -215,19 +154,15 @@ void CapsuleCollider::Make(ColliderShape& shape, const Pose& frame) const {
     shape.Add(std::move(capsule), ToBullet(Pose{frame.ToWorld(m_centre), frame.rotation}));
 }
 
+CollisionMeshRef Prepare(const MeshRef& mesh) {
+    return std::make_shared<CollisionMesh>(mesh, Vec3(1), std::launch::async);
+}
+
 void MeshCollider::Make(ColliderShape& shape, const Pose& frame) const {
     if (!m_mesh || m_mesh->indices.empty()) return LogOnce("a mesh collider has no mesh: " + GetObject().m_name);
-    shape.triangles = std::make_unique<btTriangleMesh>();
-    const auto corner = [&](std::size_t i) {
-        return ToBullet(m_mesh->vertices[m_mesh->indices[i]].position * frame.scale);
-    };
-    for (std::size_t i = 0; i + 2 < m_mesh->indices.size(); i += 3)
-        shape.triangles->addTriangle(corner(i), corner(i + 1), corner(i + 2));
-    auto mesh = std::make_unique<RoadShape>(*shape.triangles);
-    // What rolls over the border of two triangles must not stumble over it.
-    shape.edges = std::make_unique<btTriangleInfoMap>();
-    btGenerateInternalEdgeInfo(mesh.get(), shape.edges.get());
-    shape.Add(std::move(mesh), ToBullet(Pose{frame.position, frame.rotation}));
+    const bool isPrepared = m_prepared && frame.scale == Vec3(1);
+    shape.mesh = isPrepared ? m_prepared : std::make_shared<CollisionMesh>(m_mesh, frame.scale, std::launch::deferred);
+    shape.Add(shape.mesh->MakeShape(), ToBullet(Pose{frame.position, frame.rotation}));
 }
 
 void WallCollider::Make(ColliderShape& shape, const Pose& frame) const {

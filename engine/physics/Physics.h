@@ -38,11 +38,10 @@ struct ColliderShape {
     Ref<Body> body; // none for fixed things
     int layer;
     bool isTrigger;
-    std::uint32_t id; // in order of making, the same in every run
+    std::uint32_t id;                          // in order of making, the same in every run
+    std::shared_ptr<const CollisionMesh> mesh; // none of other colliders
     std::vector<Piece> pieces;
     std::vector<std::unique_ptr<btCollisionObject>> objects;
-    std::unique_ptr<btTriangleMesh> triangles;
-    std::unique_ptr<btTriangleInfoMap> edges;
 };
 
 struct Body::Link {
