@@ -9,10 +9,7 @@
 
 namespace engine {
 
-float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
-float Lerp(float from, float to, float factor) { return from + (to - from) * Clamp01(factor); }
 Vec2 Lerp(Vec2 from, Vec2 to, float factor) { return from + (to - from) * Clamp01(factor); }
-Vec3 Lerp(Vec3 from, Vec3 to, float factor) { return from + (to - from) * Clamp01(factor); }
 
 Colour Lerp(const Colour& from, const Colour& to, float factor) {
     return {Lerp(from.r, to.r, factor), Lerp(from.g, to.g, factor), Lerp(from.b, to.b, factor),
@@ -50,10 +47,6 @@ float MapRange(float value, float fromLow, float fromHigh, float toLow, float to
     return fromHigh == fromLow ? toLow : toLow + (value - fromLow) / (fromHigh - fromLow) * (toHigh - toLow);
 }
 
-Vec3 Normalise(Vec3 v) {
-    const float length = glm::length(v);
-    return length > 1e-9f ? v / length : Vec3(0);
-}
 float Angle(Vec3 a, Vec3 b) { return glm::degrees(std::atan2(glm::length(glm::cross(a, b)), glm::dot(a, b))); }
 float SignedAngle(Vec3 a, Vec3 b, Vec3 axis) { return std::copysign(Angle(a, b), glm::dot(axis, glm::cross(a, b))); }
 Quat AngleAxis(float degrees, Vec3 axis) { return glm::angleAxis(glm::radians(degrees), Normalise(axis)); }

@@ -4,6 +4,7 @@
 #include "Transform.h"
 
 #include <glm/ext/vector_float2.hpp>
+#include <glm/geometric.hpp>
 
 #include <cstdint>
 #include <vector>
@@ -12,11 +13,11 @@ namespace engine {
 
 using Vec2 = glm::vec2;
 
-float Clamp01(float value);
+inline float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
 // The factor is limited to 0..1.
-float Lerp(float from, float to, float factor);
+inline float Lerp(float from, float to, float factor) { return from + (to - from) * Clamp01(factor); }
 Vec2 Lerp(Vec2 from, Vec2 to, float factor);
-Vec3 Lerp(Vec3 from, Vec3 to, float factor);
+inline Vec3 Lerp(Vec3 from, Vec3 to, float factor) { return from + (to - from) * Clamp01(factor); }
 Colour Lerp(const Colour& from, const Colour& to, float factor);
 float LerpAngle(float from, float to, float factor);               // the shorter way round
 Quat LerpRotation(const Quat& from, const Quat& to, float factor); // normalised linear
@@ -26,8 +27,11 @@ Vec3 Slerp(Vec3 from, Vec3 to, float factor); // on the sphere
 float MoveToward(float from, float to, float most); // never overshoots
 Vec3 MoveToward(Vec3 from, Vec3 to, float most);
 float MapRange(float value, float fromLow, float fromHigh, float toLow, float toHigh); // not limited
-Vec3 Normalise(Vec3 v);                                                                // zero stays zero
-float Angle(Vec3 a, Vec3 b);                                                           // 0..180
+inline Vec3 Normalise(Vec3 v) {                                                        // zero stays zero
+    const float length = glm::length(v);
+    return length > 1e-9f ? v / length : Vec3(0);
+}
+float Angle(Vec3 a, Vec3 b);                  // 0..180
 float SignedAngle(Vec3 a, Vec3 b, Vec3 axis); // its sign is that of dot(axis, a x b)
 Quat AngleAxis(float degrees, Vec3 axis);
 float WrapAngle(float degrees); // -180..180

@@ -1,9 +1,9 @@
+#include "CollisionMesh.h"
 #include "Layers.h"
 #include "Physics.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 
-#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkPairDetector.h>
 #include <BulletCollision/NarrowPhaseCollision/btPointCollector.h>
 #include <BulletCollision/NarrowPhaseCollision/btVoronoiSimplexSolver.h>
@@ -71,15 +71,15 @@ void ColliderShape::PutIntoWorld(const btTransform& place) {
         object->setRestitution(collider.m_material.bounce);
         int flags = btCollisionObject::CF_STATIC_OBJECT;
         if (isTrigger) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
-        else if (edges || !pieces[i].face.isZero()) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
+        else if (mesh || !pieces[i].face.isZero()) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
         object->setCollisionFlags(flags);
-        object->setActivationState(ISLAND_SLEEPING); // or its box is worked out anew at each step
-        Physics::Get().m_world->addCollisionObject(object.get(), 1 << layer, static_cast<int>(MeetsOf(layer)));
+        object->setActivationState(ISLAND_SLEEPING); // or what sleeps on it would be looked at in each step
+        Physics::Get().AddFixed(*object, layer);
     }
 }
 
 void ColliderShape::TakeOut() {
-    for (const auto& object : objects) Physics::Get().m_world->removeCollisionObject(object.get());
+    for (const auto& object : objects) Physics::Get().RemoveFixed(*object);
     objects.clear();
 }
 
@@ -154,19 +154,15 @@ void CapsuleCollider::Make(ColliderShape& shape, const Pose& frame) const {
     shape.Add(std::move(capsule), ToBullet(Pose{frame.ToWorld(m_centre), frame.rotation}));
 }
 
+CollisionMeshRef Prepare(const MeshRef& mesh) {
+    return std::make_shared<CollisionMesh>(mesh, Vec3(1), std::launch::async);
+}
+
 void MeshCollider::Make(ColliderShape& shape, const Pose& frame) const {
     if (!m_mesh || m_mesh->indices.empty()) return LogOnce("a mesh collider has no mesh: " + GetObject().m_name);
-    shape.triangles = std::make_unique<btTriangleMesh>();
-    const auto corner = [&](std::size_t i) {
-        return ToBullet(m_mesh->vertices[m_mesh->indices[i]].position * frame.scale);
-    };
-    for (std::size_t i = 0; i + 2 < m_mesh->indices.size(); i += 3)
-        shape.triangles->addTriangle(corner(i), corner(i + 1), corner(i + 2));
-    auto mesh = std::make_unique<btBvhTriangleMeshShape>(shape.triangles.get(), true);
-    // What rolls over the border of two triangles must not stumble over it.
-    shape.edges = std::make_unique<btTriangleInfoMap>();
-    btGenerateInternalEdgeInfo(mesh.get(), shape.edges.get());
-    shape.Add(std::move(mesh), ToBullet(Pose{frame.position, frame.rotation}));
+    const bool isPrepared = m_prepared && frame.scale == Vec3(1);
+    shape.mesh = isPrepared ? m_prepared : std::make_shared<CollisionMesh>(m_mesh, frame.scale, std::launch::deferred);
+    shape.Add(shape.mesh->MakeShape(), ToBullet(Pose{frame.position, frame.rotation}));
 }
 
 void WallCollider::Make(ColliderShape& shape, const Pose& frame) const {

@@ -60,9 +60,16 @@ protected:
     void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
+// Works out on a thread what the physics needs of a mesh: a tenth of a second for a whole track. No collider of that
+// mesh does so again as long as it is kept.
+class CollisionMesh;
+using CollisionMeshRef = std::shared_ptr<const CollisionMesh>;
+CollisionMeshRef Prepare(const MeshRef& mesh);
+
 class MeshCollider : public Collider { // fixed things only: roads and ramps
 public:
     MeshRef m_mesh;
+    CollisionMeshRef m_prepared; // of a large one
 
 protected:
     void Make(ColliderShape& shape, const Pose& frame) const override;

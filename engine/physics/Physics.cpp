@@ -164,6 +164,20 @@ bool Physics::NoNests::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphas
            (!IsBelow(&one->GetObject(), &other->GetObject()) && !IsBelow(&other->GetObject(), &one->GetObject()));
 }
 
+void Physics::AddFixed(btCollisionObject& object, int layer) {
+    btVector3 low, high;
+    const btCollisionShape& shape = *object.getCollisionShape();
+    shape.getAabb(object.getWorldTransform(), low, high);
+    object.setBroadphaseHandle(m_broadphase->createProxy(low, high, shape.getShapeType(), &object, 1 << layer,
+                                                         static_cast<int>(MeetsOf(layer)), m_dispatcher.get()));
+}
+
+void Physics::RemoveFixed(btCollisionObject& object) {
+    btBroadphaseProxy* proxy = object.getBroadphaseHandle();
+    m_broadphase->getOverlappingPairCache()->cleanProxyFromPairs(proxy, m_dispatcher.get());
+    m_broadphase->destroyProxy(proxy, m_dispatcher.get());
+}
+
 void Physics::Step(float seconds) {
     ++m_steps;
     const std::uint64_t frame = World::Get().m_frame;

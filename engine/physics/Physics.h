@@ -38,11 +38,10 @@ struct ColliderShape {
     Ref<Body> body; // none for fixed things
     int layer;
     bool isTrigger;
-    std::uint32_t id; // in order of making, the same in every run
+    std::uint32_t id;                          // in order of making, the same in every run
+    std::shared_ptr<const CollisionMesh> mesh; // none of other colliders
     std::vector<Piece> pieces;
     std::vector<std::unique_ptr<btCollisionObject>> objects;
-    std::unique_ptr<btTriangleMesh> triangles;
-    std::unique_ptr<btTriangleInfoMap> edges;
 };
 
 struct Body::Link {
@@ -111,6 +110,9 @@ public:
     void Join(Joint& joint);
     void Part(Joint& joint);
     void PartAll(const Body& body);
+    // Fixed things are met by others, but no step looks at them one by one.
+    void AddFixed(btCollisionObject& object, int layer);
+    void RemoveFixed(btCollisionObject& object);
     bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) const;
 
     std::unique_ptr<btDiscreteDynamicsWorld> m_world;

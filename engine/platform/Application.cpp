@@ -91,13 +91,13 @@ bool Application::Step(double realSeconds) {
     if (stage && !stage->ReadEvents()) Quit(0);
     Http::Get().Update();
     world.Frame(realSeconds);
-    LayOutInterface();
     const double end = m_inner->options.seconds;
     if (end > 0 && world.m_time >= end) {
         if (!m_inner->options.picture.empty()) m_inner->picture = m_inner->options.picture;
         m_inner->isEnding = true;
     }
     if (stage) {
+        LayOutInterface();
         stage->Draw();
         if (!m_inner->picture.empty()) stage->SavePicture(std::exchange(m_inner->picture, {}));
     }

@@ -48,10 +48,12 @@ MeshRef MakeMesh(const std::vector<Vec3>& triangles) {
 }
 
 void AddMesh(Part& part, const char* layer, const char* tag, const std::vector<Vec3>& triangles) {
-    part.Add<MeshCollider>([layer, tag, mesh = MakeMesh(triangles)](MeshCollider& collider) {
+    const MeshRef mesh = MakeMesh(triangles);
+    part.Add<MeshCollider>([layer, tag, mesh, prepared = Prepare(mesh)](MeshCollider& collider) {
         collider.m_layer = layer;
         collider.m_material.tag = tag;
         collider.m_mesh = mesh;
+        collider.m_prepared = prepared;
     });
 }
 

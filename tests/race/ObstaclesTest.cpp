@@ -138,8 +138,15 @@ TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {
     const Vec3 place = crate->GetObject().GetWorldPose().position;
     race.Bike().VEHICLE_UPDATER->m_currentSpeed = 60;
     crate->OnBikeHit(race.Bike());
-    race.Step(110);
+    race.Step(5);
     ASSERT_GT(crate->m_fragments->GetChildCount(), 1u);
+    const Object& first = crate->m_fragments->GetChild(0);
+    const Vec3 flying = first.GetWorldPose().position;
+    race.m_race->m_isPaused = true;
+    race.Step(150);
+    EXPECT_EQ(first.GetWorldPose().position, flying) << "nothing moves in a pause";
+    race.m_race->m_isPaused = false;
+    race.Step(105);
     for (std::size_t i = 0; i < crate->m_fragments->GetChildCount(); ++i) {
         const Vec3 piece = crate->m_fragments->GetChild(i).GetWorldPose().position, up(0, 2, 0);
         GroundHit road;

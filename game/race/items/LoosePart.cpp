@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/graphics/Chance.h"
 #include "engine/physics/Ground.h"
+#include "game/race/AllVehicleManager.h"
 
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
@@ -35,11 +36,12 @@ Vec3 FindUpperSide(const Quat& rotation, Vec3 size, Vec3 up) {
 
 void LoosePart::OnCreate() {
     m_place = GetObject().m_local;
-    Rest();
+    SetEnabled(false);
 }
 
 // Whoever rides through it must see the road again at once.
-void LoosePart::Fly(Vec3 velocity, Vec3 from) {
+void LoosePart::Fly(Vec3 velocity, Vec3 from, float seconds) {
+    m_secondsLeft = seconds;
     const float speed = glm::length(velocity);
     const Vec3 right = Normalise(glm::cross(Vec3(0, 1, 0), velocity));
     const Pose stand = GetObject().GetParent()->GetWorldPose();
@@ -53,7 +55,11 @@ void LoosePart::Fly(Vec3 velocity, Vec3 from) {
 }
 
 void LoosePart::OnFrame() {
+    const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+    if (race && race->m_isPaused) return;
     const float seconds = GetWorld().m_frameSeconds;
+    m_secondsLeft -= seconds;
+    if (m_secondsLeft < 0) return SetEnabled(false);
     Pose pose = GetObject().GetWorldPose();
     const Vec3 centre = pose.ToWorld(m_centre) + m_velocity * seconds;
     m_velocity.y -= Gravity * seconds;
@@ -85,10 +91,8 @@ void LoosePart::Touch(Pose& pose, float seconds) {
     m_velocity = Normalise(along) * std::max(speed - slowed, 0.0f) + m_up * (Bounce * falling);
 }
 
-void LoosePart::Rest() { SetEnabled(false); }
-
 void LoosePart::Return() {
     if (!m_place) return;
-    Rest();
+    SetEnabled(false);
     GetObject().m_local = *m_place;
 }

@@ -10,9 +10,9 @@ class LoosePart : public engine::Component {
 public:
     engine::Vec3 m_centre{0}, m_size{1}; // of its box
 
-    void Fly(engine::Vec3 velocity, engine::Vec3 from); // aside from what came from there
-    void Rest();                                        // lies where it has come to
-    void Return();                                      // to its place
+    // Aside from what came from there. After that time it lies where it has come to.
+    void Fly(engine::Vec3 velocity, engine::Vec3 from, float seconds);
+    void Return(); // to its place
 
     void OnCreate() override;
     void OnFrame() override;
@@ -21,5 +21,6 @@ private:
     void Touch(engine::Pose& pose, float seconds);
     std::optional<engine::Pose> m_place; // none until it is first seen
     engine::Vec3 m_velocity{0}, m_spin{0};
+    float m_secondsLeft = 0;
     engine::Vec3 m_floor{0}, m_up{0, 1, 0}; // the road where it last touched it
 };

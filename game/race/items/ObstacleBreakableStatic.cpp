@@ -27,17 +27,11 @@ void ObstacleBreakableStatic::OnBikeHit(Vehicle& bike) {
     ShowBroken(true);
     if (!hub.m_isInRangeOfMainPlayer) return m_fragments->SetActive(false); // nobody sees them fly
     const Vec3 velocity = bike.GetPose().Forward() * (hub.m_currentSpeed * HitForce);
-    ForPieces([velocity, from = bike.GetPosition()](LoosePart& piece) { piece.Fly(velocity, from); });
+    ForPieces([&, from = bike.GetPosition()](LoosePart& piece) { piece.Fly(velocity, from, m_disablDelay); });
     ShowHit(bike, eVFXName::VFX_Envo_TBD_3);
-    Invoke(&ObstacleBreakableStatic::Settle, m_disablDelay);
-}
-
-void ObstacleBreakableStatic::Settle() {
-    ForPieces([](LoosePart& piece) { piece.Rest(); });
 }
 
 void ObstacleBreakableStatic::ResetObstacle() {
-    CancelInvoke();
     ForPieces([](LoosePart& piece) { piece.Return(); });
     ShowBroken(false);
 }

@@ -14,7 +14,6 @@ public:
 
 private:
     void ShowBroken(bool isBroken);
-    void Settle();
     template <class Action>
     void ForPieces(Action action) const;
 };

@@ -21,7 +21,7 @@ void ObstacleFlyAway::OnDynamicVehicleHit(Vec3 velocity) {
 void ObstacleFlyAway::KnockAway(Vec3 velocity, Vec3 from) {
     if (std::exchange(m_isGotHit, true)) return;
     GetObject().Get<Collider>()->SetEnabled(false); // whoever comes next rides past
-    m_thing->Fly(velocity, from);
+    m_thing->Fly(velocity, from, m_disablDelay);
     Invoke(&ObstacleFlyAway::Vanish, m_disablDelay);
 }
 
