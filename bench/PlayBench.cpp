@@ -1,6 +1,7 @@
 // What the whole game costs, in processor time, which a busy machine leaves as it is: a race without pictures, home and
 // race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
 //     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [quality] [hitches] [memory]
+// A number from 0 to 5 after "quality" measures that level alone.
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/network/Http.h"
@@ -22,6 +23,7 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <span>
 #include <thread>
 #include <unistd.h>
 
@@ -127,28 +129,31 @@ void MeasureRace() {
                 play.Measure(&MainThreadSeconds, 60, 50) * 1000 / Riders);
 }
 
+std::string s_level; // to measure alone
+
 void MeasureQuality() {
     std::puts("processor ms a frame on all cores, at 1280x720");
     std::puts("quality   home   race");
     for (int level = QualityControl::QualityIdentifier::Lowest; level <= QualityControl::QualityIdentifier::Highest;
          ++level) {
         const std::pair<std::string, std::string> quality{"quality", std::to_string(level)};
+        if (!s_level.empty() && s_level != quality.second) continue;
         double home = 0, race = 0;
         {
             Play play("GameInitScene", false, {quality});
             play.Await(&IsHome);
             play.AwaitQuiet();
             play.Run(40);
-            home = play.Measure(&GetProcessorSeconds, 6, 5);
+            home = play.Measure(&GetProcessorSeconds, 40, 4);
         }
         {
             Play play("QuickRace", false, {quality, {"race", "arena"}, {"autopilot", "good"}});
             play.AwaitQuiet();
             play.Await(&IsRacing);
             play.Run(20);
-            race = play.Measure(&GetProcessorSeconds, 6, 5);
+            race = play.Measure(&GetProcessorSeconds, 40, 4);
         }
-        std::printf("%d       %6.0f %6.0f\n", level, home, race);
+        std::printf("%d       %6.1f %6.1f\n", level, home, race);
     }
 }
 
@@ -235,6 +240,8 @@ void MeasureMemory() {
 
 int main(int count, char** words) {
     DefineGame();
+    for (const std::string word : std::span(words, count).subspan(1))
+        if (word.size() == 1) s_level = word;
     const std::pair<const char*, void (*)()> parts[] = {
         {"race", &MeasureRace}, {"quality", &MeasureQuality}, {"hitches", &MeasureHitches}, {"memory", &MeasureMemory}};
     for (const auto& [name, measure] : parts)

@@ -391,6 +391,7 @@ void Audio::UnloadBank(const std::string& name) {
 int Audio::GetBankCount(const std::string& bank) const { return m_inner->banks[bank].count; }
 
 bool Audio::IsLoading() const { return m_inner->store.IsLoading(); }
+bool Audio::IsMaking() const { return m_inner->store.IsMaking(); }
 void Audio::WaitForBanks(double mostSeconds) { m_inner->store.Wait(mostSeconds); }
 
 void Audio::SetListener(const Pose& pose, Vec3 velocity) {

@@ -59,6 +59,7 @@ public:
     void UnloadBank(const std::string& bank);
     int GetBankCount(const std::string& bank) const;
     bool IsLoading() const;
+    bool IsMaking() const; // any sounds, also ahead: a first start keeps the processor busy with them
     void WaitForBanks(double mostSeconds = 60); // what comes later joins in when it is ready
 
     void SetListener(const Pose& pose, Vec3 velocity); // the main camera's, once a frame

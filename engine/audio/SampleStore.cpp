@@ -55,6 +55,10 @@ bool SampleStore::IsLoading() const {
                                [](const auto& entry) { return entry.second.isWanted && entry.second.users > 0; });
 }
 
+bool SampleStore::IsMaking() const {
+    return std::ranges::any_of(m_entries, [](const auto& entry) { return entry.second.isWanted; });
+}
+
 void SampleStore::Leave(const std::string& name) {
     const auto found = m_entries.find(name);
     if (found != m_entries.end() && --found->second.users <= 0) found->second.samples.reset();

@@ -263,7 +263,9 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
     for (const Scheme& scheme : Schemes) {
         if (scheme.isForSolids && !recipe.isSolid) continue;
         Ogre::Pass& pass = AddPass(*material, scheme.name);
-        SetPrograms(pass, recipe.vertex, recipe.fragment, recipe.defines + joints + scheme.defines);
+        const bool isPlain = std::string_view(scheme.name) == "plain" && surface != "sign"; // which shows a picture
+        SetPrograms(pass, isPlain ? "plain" : recipe.vertex, isPlain ? "plain" : recipe.fragment,
+                    recipe.defines + joints + scheme.defines);
         AddTextures(pass, surface);
         SetBlend(pass, blend);
         if (isSeeThrough && recipe.isSolid) { // or a fading figure would show its own back

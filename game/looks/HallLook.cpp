@@ -257,8 +257,7 @@ ParticleLook Motes() {
 
 Part& AddHall(Part& parent) {
     Part& hall = parent.Child("Hall");
-    Part& view = AddMesh(hall, "View", MakeView(), false);
-    AddSky(view, 800);
+    AddMesh(hall, "View", MakeView(), false);
     AddMesh(hall, "Room", MakeRoom());
     AddMesh(hall, "Floor", MakeFloor(), false);
     AddMesh(AddMesh(hall, "Stage", MakeStage()), "Top", MakeStageTop(), false);

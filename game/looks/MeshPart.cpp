@@ -11,9 +11,3 @@ Part& AddMesh(Part& parent, const std::string& name, const MeshRef& mesh, bool h
         renderer.m_material.picture = picture;
     });
 }
-
-void AddSky(Part& parent, float radius) {
-    MeshBuilder mesh;
-    mesh.Ball({0, 0, 0}, Vec3(radius), 24);
-    AddMesh(parent, "Sky", mesh.Build("sky"), false);
-}

@@ -6,4 +6,3 @@
 
 engine::Part& AddMesh(engine::Part& parent, const std::string& name, const engine::MeshRef& mesh, bool hasShadow = true,
                       const engine::PictureRef& picture = nullptr);
-void AddSky(engine::Part& parent, float radius); // closes the view; the mood colours it

@@ -105,7 +105,6 @@ MeshRef MakeGround() {
 
 Part MakeScenery() {
     Part scenery("Scenery");
-    AddSky(scenery, 900);
     AddMesh(scenery, "Ground", MakeGround(), false);
     for (std::size_t i = 0; i < std::size(Belts); ++i)
         AddMesh(scenery, "Belt" + std::to_string(i), MakeBelt(Belts[i]), i == 1);

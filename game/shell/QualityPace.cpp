@@ -19,7 +19,7 @@ void QualityPace::Forget() {
 }
 
 QualityPace::Advice QualityPace::Judge(const Frame& frame) {
-    if (frame.seconds > StallSeconds) {
+    if (frame.seconds > StallSeconds || frame.isStarting) {
         Forget();
         return Advice::Stay;
     }

@@ -8,6 +8,7 @@ public:
         double seconds = 0;      // since the one before
         double processor = 0;    // seconds that it took on all cores
         bool isSoftware = false; // the processor draws, too: it has other things to do
+        bool isStarting = false; // what a first start prepares makes the pictures late, not their quality
     };
     Advice Judge(const Frame& frame);
     void Forget(); // something else was shown meanwhile

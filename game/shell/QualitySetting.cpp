@@ -1,6 +1,7 @@
 #include "QualitySetting.h"
 
 #include "QualityIdentifier.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
@@ -88,7 +89,8 @@ void QualitySetting::OnPause(bool isPaused) { m_isPaused = isPaused; }
 void QualitySetting::OnFrame() {
     const double now = GetWorld().m_realTime, processor = GetProcessorSeconds();
     const QualityPace::Frame frame{now - std::exchange(m_realTime, now),
-                                   processor - std::exchange(m_processor, processor), !GetDevice().hasFastGraphics};
+                                   processor - std::exchange(m_processor, processor), !GetDevice().hasFastGraphics,
+                                   Audio::Get().IsMaking()};
     if (m_isSteady || m_isPaused || !Stage::Current() || GetChoice() != QualityChoice::Auto) return;
     if (!Camera::Main()) return m_pace.Forget(); // no 3D picture: nothing to draw smaller
     const QualityPace::Advice advice = m_pace.Judge(frame);

@@ -29,6 +29,19 @@ TEST(Quality, OneBusySecondDecidesNothing) {
     EXPECT_EQ(Watch(pace, 6, Late), Advice::Plainer);
 }
 
+TEST(Quality, AFirstStartDecidesNothing) {
+    QualityPace pace;
+    QualityPace::Frame frame{.seconds = 1 / 15.0, .processor = 0.3, .isSoftware = true, .isStarting = true};
+    EXPECT_EQ(Watch(pace, 30, frame), Advice::Stay) << "sounds are being made";
+    frame.isStarting = false;
+    EXPECT_EQ(Watch(pace, 1, frame), Advice::Stay) << "home is being built";
+    frame.processor = 0.03;
+    frame.seconds = 1 / 60.0;
+    EXPECT_EQ(Watch(pace, 60, frame), Advice::Stay);
+    frame.processor = 0.08;
+    EXPECT_EQ(Watch(pace, 6, frame), Advice::Plainer) << "it really is too much";
+}
+
 TEST(Quality, WhatWasTriedInVainIsTriedMoreRarely) {
     QualityPace pace;
     EXPECT_EQ(Watch(pace, 20, Smooth), Advice::Stay);
