@@ -35,8 +35,11 @@ void main() {
 #endif
     facing = normalize(facing);
     vec3 light = mix(fromGround, fromSky, facing.y * 0.5 + 0.5) + sun * clamp(dot(facing, toSun) * 0.9 + 0.1, 0.0, 1.0);
-    vec3 lit = colour.rgb * colour.rgb * tone.rgb * (light + uv0.y) + (skyHorizon + skyTop) * uv0.x * uv0.x * 0.3;
-    vec3 ray = position - eye;
+    vec3 lit = colour.rgb * colour.rgb * tone.rgb * (light * (1.0 - 0.5 * uv0.x) + uv0.y), ray = position - eye;
+    float up = reflect(normalize(ray), facing).y;
+    vec3 mirror = mix(mix(fromGround * 0.6, skyHorizon, smoothstep(-0.12, 0.06, up)), skyTop + fromSky * 0.5,
+                      smoothstep(0.08, 0.8, up));
+    lit += mirror * uv0.x * (0.18 + 0.5 * uv0.x);
     float far = length(ray), ahead = max(dot(ray, toSun) / far, 0.0), thick = 1.0 - exp(-far * fogDensity);
     lit = sqrt(clamp(mix(lit, mix(skyHorizon, skyGlow, ahead * ahead * ahead), thick * thick), 0.0, 1.0));
     paint = mix(lit, lit * lit * (3.0 - 2.0 * lit), 0.45 * (1.0 - thick)); // deeper shades, brighter lights
