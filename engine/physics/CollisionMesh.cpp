@@ -6,12 +6,16 @@
 #include <LinearMath/btAabbUtil2.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
 namespace {
 // Metres: how far a box may lead out of its middle's square, and that with the tree's rounding.
 constexpr float Square = 2, Reach = 1.2f, Beyond = 1.35f;
+
+int CountSquares(float metres) { return static_cast<int>(std::floor(metres / Square)); }
+int SquareAt(int column, int row) { return row * 0x10000 + column; }
 } // namespace
 
 // Wheels and bikes look for the few triangles below them several times a step: it asks the square that they are on.
@@ -27,12 +31,13 @@ public:
         const btVector3 size = high - low, middle = (low + high) * 0.5f;
         if (size.x() > 2 * Reach || size.z() > 2 * Reach)
             return btBvhTriangleMeshShape::processAllTriangles(callback, low, high);
+        const auto near = m_mesh.m_squares.find(SquareAt(CountSquares(middle.x()), CountSquares(middle.z())));
+        if (near == m_mesh.m_squares.end()) return;
         btOptimizedBvh& tree = *m_mesh.m_whole->getOptimizedBvh();
         unsigned short from[3], to[3];
         tree.quantizeWithClamp(from, low, 0);
         tree.quantizeWithClamp(to, high, 1);
-        const int square = m_mesh.RowOf(middle) * m_mesh.m_columns + m_mesh.ColumnOf(middle);
-        for (const int i : m_mesh.m_squares[static_cast<std::size_t>(square)]) {
+        for (const int i : near->second) {
             const btQuantizedBvhNode& leaf = tree.getQuantizedNodeArray()[i];
             if (!testQuantizedAabbAgainstQuantizedAabb(from, to, leaf.m_quantizedAabbMin, leaf.m_quantizedAabbMax))
                 continue;
@@ -61,9 +66,7 @@ void CollisionMesh::Build(const Mesh& mesh, Vec3 scale) {
     for (std::size_t i = 0; i + 2 < mesh.indices.size(); i += 3)
         m_triangles.addTriangle(corner(i), corner(i + 1), corner(i + 2));
     m_whole = std::make_unique<btBvhTriangleMeshShape>(&m_triangles, true);
-    m_low = m_whole->getLocalAabbMin();
-    m_high = m_whole->getLocalAabbMax();
-    m_triangles.setPremadeAabb(m_low, m_high); // or each shape would look for it
+    m_triangles.setPremadeAabb(m_whole->getLocalAabbMin(), m_whole->getLocalAabbMax()); // or each shape looks for it
     FillSquares();
     // What rolls over the border of two triangles must not stumble over it.
     Shape shape(*this);
@@ -78,8 +81,7 @@ void CollisionMesh::FillSquares() {
                                                  indexType);
     m_corners = reinterpret_cast<const btVector3*>(vertices);
 
-    m_columns = ColumnOf(m_high) + 1;
-    m_squares.resize(static_cast<std::size_t>(m_columns * (RowOf(m_high) + 1)));
+    std::vector<std::pair<int, int>> found; // square and leaf
     btOptimizedBvh& tree = *m_whole->getOptimizedBvh();
     const btVector3 around(Beyond, 0, Beyond);
     for (int i = 0; i < tree.getQuantizedNodeArray().size(); ++i) {
@@ -87,14 +89,17 @@ void CollisionMesh::FillSquares() {
         if (!node.isLeafNode()) continue;
         const btVector3 low = tree.unQuantize(node.m_quantizedAabbMin) - around,
                         high = tree.unQuantize(node.m_quantizedAabbMax) + around;
-        for (int row = RowOf(low); row <= RowOf(high); ++row)
-            for (int column = ColumnOf(low); column <= ColumnOf(high); ++column)
-                m_squares[static_cast<std::size_t>(row * m_columns + column)].push_back(i);
+        for (int row = CountSquares(low.z()); row <= CountSquares(high.z()); ++row)
+            for (int column = CountSquares(low.x()); column <= CountSquares(high.x()); ++column)
+                found.emplace_back(SquareAt(column, row), i);
     }
-}
-
-int CollisionMesh::Count(float place, float low, float high) {
-    return static_cast<int>((std::clamp(place, low, high) - low) / Square);
+    std::ranges::sort(found);
+    m_leaves.reserve(found.size());
+    for (const auto& [square, leaf] : found) {
+        m_leaves.push_back(leaf);
+        std::span<const int>& own = m_squares[square];
+        own = {&m_leaves.back() - own.size(), own.size() + 1};
+    }
 }
 
 } // namespace engine

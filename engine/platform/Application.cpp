@@ -16,6 +16,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <thread>
 
@@ -55,6 +57,7 @@ struct Application::Inner {
 
 Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {
     if (s_current) throw std::logic_error("there is an application already");
+    mallopt(M_ARENA_MAX, 2); // or each thread that comes and goes leaves megabytes of its own behind
     m_inner->options = std::move(options);
     const Options& given = m_inner->options;
     if (!given.dataFolder.empty()) SetDataFolder(given.dataFolder);
