@@ -212,7 +212,7 @@ MeshRef MakeView() {
     AddShip(mesh, {9.6f, 0.4f, 40}, 1.9f, -9, 0x5C3668);
     mesh.SetPaint({Hex(0xFFB060), 0, 0.9f});
     mesh.Ball({3.4f, 5.4f, 60}, {4.6f, 4.6f, 0.1f}, 40);
-    return mesh.Build();
+    return mesh.Build("matt");
 }
 
 // Evening light that falls through the panes: soft beams, and bright patches on the floor.
