@@ -14,6 +14,7 @@ REGISTER_COMPONENT(InsufficientPopup)
 void InsufficientPopup::SetButtonText(const std::string& icon, const std::string& aTextBtn1,
                                       const std::string& aTextBtn2) {
     titleImage->m_icon = icon;
+    FindColour(icon == "gem" ? "pink" : "gold", titleImage->m_colour);
     if (!aTextBtn1.empty()) _TextButtonList.at(0)->SetText(aTextBtn1);
     if (!aTextBtn2.empty()) _TextButtonList.at(1)->SetText(aTextBtn2);
 }
