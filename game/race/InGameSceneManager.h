@@ -29,5 +29,5 @@ private:
     void CountDownComplete();
     void SayWhatItWaitsFor();
     void GiveUp(const std::string& reason);
-    engine::Routine WatchTrack();
+    engine::Routine LoadTrack();
 };
