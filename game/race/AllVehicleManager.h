@@ -43,6 +43,7 @@ public:
     void UnloadStuff();
     void PlayBackgroundMusics() const;
     std::string DescribeWait() const; // what the race waits for before it runs; empty while it does
+    bool HasAllVehicles() const { return m_isAllVehiclesSpawned; }
 
     // ---- Its course.
     void StartCountDown() { m_isCountDown = false; } // the start camera has shown the arena
