@@ -5,6 +5,7 @@
 #include "CheckPointParent.h"
 #include "GameEventManager.h"
 #include "GamePlayDataManager.h"
+#include "RaceLayers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -75,6 +76,7 @@ void AllVehicleManager::ReadTrophies() {
 }
 
 Routine AllVehicleManager::SpawnVehicles() {
+    RaceLayers::Get(); // the bikes stand before the track
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Music Logic", 1);
     const auto racers = m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters;
     for (std::size_t i = 0; i < racers.size(); ++i) {
