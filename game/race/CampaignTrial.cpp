@@ -20,9 +20,10 @@ constexpr const char* Player = "KORINNA";
 
 CampaignRaceData ReadRace(const std::string& name) {
     const std::vector<std::string> parts = SplitText(name, ':');
-    if (parts.size() != 3) throw std::runtime_error("a campaign race is called CHAPTER_1_1:normal:1, not " + name);
+    const auto mode = parts.size() == 3 ? FromName<eCampaignDifficulty>(Upper(parts[1])) : std::nullopt;
+    if (!mode) throw std::runtime_error("a campaign race is called CHAPTER_1_1:normal:1, not " + name);
     auto chapter = ReadGameFile<ApiResponse::CampaignChapterJson>("content/" + parts[0] + ".json").data;
-    auto& races = chapter.GetRaces(FromName<eCampaignDifficulty>(Upper(parts[1])).value());
+    auto& races = chapter.GetRaces(*mode);
     const CampaignRaceData* race = CampaignChapterData::FindRaceById(races, ParseInt(parts[2]));
     if (!race) throw std::runtime_error("there is no race " + name);
     return *race;

@@ -69,7 +69,7 @@ void QuickRace::OnStart() {
     try {
         RefuseMisspelt();
         ChooseRace();
-    } catch (const std::runtime_error& fault) {
+    } catch (const std::exception& fault) {
         LogError(fault.what());
         return Application::Current()->Quit(1);
     }
