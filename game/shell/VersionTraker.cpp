@@ -1,5 +1,6 @@
 #include "VersionTraker.h"
 
+#include "GameManager.h"
 #include "engine/platform/Device.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ServerSidePlayerPref.h"
@@ -37,11 +38,13 @@ void VersionTraker::Init() {
 
 void VersionTraker::GameVersionUpdated(const std::string& newVer) {
     pIsGameVerUpdated = true;
+    if (GameManager::instance) GameManager::instance->LogGameFirstOpenEvent("Existing");
     AnalyticsHandlerHelper::App_Update(m_PreviousVer, newVer);
 }
 
 void VersionTraker::GameLaunch(bool isFirstLaunch) {
     pIsFirstLaunch = isFirstLaunch;
+    if (isFirstLaunch && GameManager::instance) GameManager::instance->LogGameFirstOpenEvent("New");
     AnalyticsHandlerHelper::Game_Launch(isFirstLaunch);
     if (isFirstLaunch) AnalyticsHandlerHelper::Campaign_FTUE("Game_Launch");
 }
