@@ -49,6 +49,5 @@ private:
     UiPopup* GetPopUpInstance(ePopupName name);
     UiPopup* LoadPopUp(ePopupName name);
     UiPopup* CopyPopup(const UiPopup& popup);
-
-    engine::Ref<UiPopup> m_internetPopup; // what GenericErrorPopup opened last
+    bool IsErrorOpen(ePopupName name) const;
 };

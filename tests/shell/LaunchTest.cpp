@@ -55,3 +55,15 @@ TEST_F(LaunchTest, WaitsForALostServerAndGoesOn) {
     StartService();
     EXPECT_TRUE(RunUntil([this] { return IsHome() && !PopupManager::Instance->IsPopup(); }, 20));
 }
+
+// Each try tells of its failure.
+TEST_F(LaunchTest, AServerThatRefusesForAWhileLeavesNoPopupsBehind) {
+    std::string& key = OzyX::OzyXSetting::Instance().secretKeyProduction;
+    const std::string right = std::exchange(key, "another");
+    Launch();
+    Run(10);
+    EXPECT_TRUE(PopupManager::Instance->IsPopup());
+    key = right;
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
