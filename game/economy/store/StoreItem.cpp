@@ -138,7 +138,7 @@ void StoreItem::OnClickInfoBtn() {
     auto* bubble = dynamic_cast<GenericInfoPopup*>(PopupManager::Instance->ShowToClose(ePopupName::GenericInfoPopup));
     if (!bubble) return;
     bubble->SetInfo(LocalizationUtility::GetTermValue(m_slot.slot_config.name + "_info"));
-    const float room = bubble->PopUp->Get<Rect>()->GetSize().x / 2; // to the canvas's edges
+    const float room = bubble->PopUp->Get<Rect>()->GetSize().x / 2 + 30; // to the canvas's edges
     Vec2 at = GetObject().Get<Rect>()->GetWorldBox().Centre();
     at.x = std::clamp(at.x, room, Canvas::Width() - room);
     bubble->PopUp->Get<Rect>()->SetWorldPosition(at);
