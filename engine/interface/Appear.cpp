@@ -26,7 +26,7 @@ void Appear::OnDisable() { Show(1); }
 void Appear::Show(float part) {
     Rect* rect = GetObject().Get<Rect>();
     if (!rect || !m_home) return;
-    rect->m_position = m_home->position + m_from * (1 - part);
+    if (m_from != Vec2(0)) rect->m_position = m_home->position + m_from * (1 - part); // else others may place it
     rect->m_scale = m_home->scale * (m_scale + (1 - m_scale) * part);
     Group* group = GetObject().Get<Group>();
     (group ? *group : GetObject().Add<Group>()).m_alpha = Clamp01(part * 2);

@@ -6,6 +6,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerCall.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/GameItemCategory.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
@@ -128,7 +129,8 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     }
     const bool isFree = chest->boxType == ChestOpenType::AUTO;
     const Type type = isFree ? Type::eBuyAutoRaceChestData : Type::eBuyManualRaceChestData;
-    const auto onFailure = IfAlive(this, [this, type, isFree](int) {
+    const auto onFailure = IfAlive(this, [this, type, isFree](int code) {
+        AskAgain(code);
         lastUnlockedChestInfo.insufficientCurrency = !isFree;
         if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo);
         Tell(false, type);
@@ -167,7 +169,15 @@ void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::str
                     if (Chest* opened = GetChestByID(lootbox_id)) opened->Forget(queue_id);
                     TakeContents(reply, type);
                 }),
-        IfAlive(this, [this](int) { Tell(false, type); }));
+        IfAlive(this, [this](int code) {
+            AskAgain(code);
+            Tell(false, type);
+        }));
+}
+
+// It may be open already, and only the answer got lost.
+void RaceChestManager::AskAgain(int code) {
+    if (OzyX::ResopnseCode::IsRefusal(code)) GetUserChestList();
 }
 
 // What became of duplicates is taken out of the common queue: the opening shows it.

@@ -50,8 +50,12 @@ void KvIronSourceManager::ShowRewardedVideo(const std::string& placementName,
         if (tell) tell(reward);
         AdsManager::OnAdDone.Raise();
     };
+    const auto onFailed = [] {
+        AdsManager::OnAdDone.Raise();
+        AnalyticsHandlerHelper::Ad_Watched("", false);
+    };
     m_network.Show(placementName, true,
-                   {.onFailed = [] { AdsManager::OnAdDone.Raise(); },
+                   {.onFailed = onFailed,
                     .onShown = [] {},
                     .onRewarded = onRewarded,
                     .onClosed =

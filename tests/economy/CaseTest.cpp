@@ -169,4 +169,15 @@ TEST(Chest, ReadsItsTimerOnceMoreWhenItHasRunOut) {
     EXPECT_EQ(WriteWait(TimeSpan::FromSeconds(-5)), "00s");
 }
 
+TEST_F(CaseTest, OneThatWasOpenedBeforeIsGoneAfterThePress) {
+    RewardItem reward;
+    reward.lootbox = {{"ROAD_CASE", 1}};
+    GoHomeWith(reward);
+    service::Database database(DataFolder() + "service.db"); // as when an answer got lost
+    service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+    account.Delete("chest", Find("ROAD_CASE").rewardChests.front());
+    Press("ROAD_CASE");
+    EXPECT_TRUE(RunUntil([] { return Find("ROAD_CASE").rewardChests.empty(); }));
+}
+
 } // namespace

@@ -86,4 +86,15 @@ TEST_F(ReceiptTest, AnAnswerThatGotLostIsGivenAgainForNothing) {
     }
 }
 
+TEST_F(ReceiptTest, NobodyPaysForASuperstarThatHeHas) {
+    RewardItem reward;
+    reward.currency = {{"GEMS", 5000}};
+    Change([&](service::Account& account) { account.Give(reward); });
+    const int gems = Units("GEMS");
+    int drawn = 0;
+    while (drawn < 10 && Code("BuyMarketItem", {"GRINDLAP_MARKET", "2", "SUPERSTAR_DRAW"}) == 200) ++drawn;
+    EXPECT_EQ(drawn, 6) << "of eight, two are there from the start";
+    EXPECT_EQ(Units("GEMS"), gems - 6 * 180);
+}
+
 } // namespace

@@ -65,4 +65,12 @@ TEST_F(TweenTest, MayStartAnotherFromItsEnd) {
     EXPECT_EQ(rounds, 3);
 }
 
+TEST_F(TweenTest, LeavesWhatPopsUpWhereItWasPut) {
+    Rect& bubble = RectOf(Add<Appear>("bubble", m_canvas, {0, 0}, {50, 50}));
+    bubble.m_position = {300, 0};
+    for (int i = 0; i < 20; ++i) Frame();
+    EXPECT_EQ(bubble.m_position, Vec2(300, 0));
+    EXPECT_EQ(bubble.m_scale, Vec2(1));
+}
+
 } // namespace

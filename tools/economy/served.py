@@ -14,8 +14,9 @@ APPLICATION = "/v2/play/grindlap/"
 class Service:
     """One player's way to it. The clock is a file: its time of change is the service's time."""
 
-    def __init__(self, address, clock, device):
+    def __init__(self, address, clock, device, start):
         self.address, self.clock, self.token = address, clock, ""
+        self.set_time(start)  # the service's time never goes back: first of all
         self.events = {each["eventKey"]: each for each in Content.read("assets/MappedEventData.json")["mappedEvents"]}
         self.token = self.send("POST", "profile/register", {"mode": "guest", "device": device})["token"]
 
@@ -43,7 +44,6 @@ class ServedAccount(Account):
         super().__init__(content, chance)
 
     def begin(self):
-        self.service.set_time(self.start)
         self.look()
         for gift in self.service.ask("ListInboxMessages", msg_type=1, delete_status="not_deleted")["results"]:
             self.ask("ClaimRewardInMessage", gift["id"])

@@ -24,6 +24,15 @@ void InboxSystem::FetchInboxData(bool a_clearPrevious) {
     server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), {}, "not_deleted", news, "true");
 }
 
+void InboxSystem::MarkAsRead(const std::string& id) {
+    if (m_inboxDataForNews)
+        for (InboxNewsMessageData& news : m_inboxDataForNews->m_results) news.m_is_read |= news.m_id == id;
+    if (m_inboxDataForRewards)
+        for (InboxMessagesResults& gift : m_inboxDataForRewards->results) gift.is_read |= gift.id == id;
+    UpdateBadgeInfo();
+    OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, id);
+}
+
 void InboxSystem::UpdateBadgeInfo() const {
     if (UIHUD::Instance) UIHUD::Instance->SetInboxBadge(CountUnreadNews() + CountUnclaimedRewards());
 }

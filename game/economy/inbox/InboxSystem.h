@@ -14,7 +14,8 @@ public:
     std::optional<InboxMessages> m_inboxDataForRewards;
 
     void FetchInboxData(bool a_clearPrevious);
-    void UpdateBadgeInfo() const; // counts anew and tells the top bar
+    void MarkAsRead(const std::string& id); // here at once; the next lists tell whether the server knows
+    void UpdateBadgeInfo() const;           // counts anew and tells the top bar
     int CountUnreadNews() const;
     int CountUnclaimedRewards() const;
 };

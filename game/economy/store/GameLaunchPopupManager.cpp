@@ -14,24 +14,31 @@
 
 using namespace engine;
 
+namespace {
+constexpr const char* PackShown = "DailyPackShown"; // 1 from its showing to the next day
+} // namespace
+
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
 // One after the other: a new level, the daily rewards and the pack have a visit each for themselves. Whoever has never
-// raced is here to ride.
+// raced is here to ride. A day is the server's, whose rewards change with it.
 void GameLaunchPopupManager::ShowLaunchPopup() {
     if (LevelUpPanel::IsOpen() && !std::exchange(m_hasToldLevel, true)) {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
     if (BackendDataManager::GetScores().TOTAL_MATCH == 0) return;
-    const int today = DateTime::LocalNow().DayOfYear();
-    if (Preferences::Get().GetInt("DailyFirstLogin") != today) {
-        Preferences::Get().SetInt("DailyFirstLogin", today);
-        m_popupShown = false;
+    const int today = DateTime::UtcNow().DayOfYear();
+    Preferences& kept = Preferences::Get();
+    if (kept.GetInt("DailyFirstLogin") != today) {
+        kept.SetInt("DailyFirstLogin", today);
+        kept.SetInt(PackShown, 0);
         if (ScreenController::HasScreen(eScreens::DailyLoginRewardScreen))
             return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::DailyLoginRewardScreen);
     }
-    if (!std::exchange(m_popupShown, true)) ShowStarterPackPopup();
+    if (kept.GetInt(PackShown) != 0) return;
+    kept.SetInt(PackShown, 1);
+    ShowStarterPackPopup();
 }
 
 void GameLaunchPopupManager::ShowStarterPackPopup() {

@@ -10,6 +10,7 @@
 #include "game/economy/AdsManager.h"
 #include "game/economy/RewardList.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GenericInfoPopup.h"
 #include "game/shell/LocalizationUtility.h"
@@ -37,9 +38,19 @@ constexpr Price Prices[] = {{"GEMS", "gem", "pink", "go"},
                             {"MONEY", "", "white", "good"},
                             {"FREE", "", "white", "good"}};
 
+// The player has every superstar that it may hold.
+bool IsUsedUp(const TabItem& slot) {
+    const auto& draw = slot.slot_config.items.superstar;
+    return draw && std::ranges::all_of(draw->characters, [](const JsonMarketData::Character& each) {
+               const auto star = CharacterManager::Instance().GetMySuperStar(each.value);
+               return star && star->m_isOwned;
+           });
+}
+
 } // namespace
 
 bool IsOffered(const TabItem& slot) {
+    if (IsUsedUp(slot)) return false;
     const int days = StarterDays(slot);
     const IAPManager& store = *IAPManager::Instance;
     return days <= 0 || (store.GetUserDay() <= days && !store.GetLockedItem(slot.slot_config.id));
@@ -127,7 +138,7 @@ void StoreItem::OnClickInfoBtn() {
     auto* bubble = dynamic_cast<GenericInfoPopup*>(PopupManager::Instance->ShowToClose(ePopupName::GenericInfoPopup));
     if (!bubble) return;
     bubble->SetInfo(LocalizationUtility::GetTermValue(m_slot.slot_config.name + "_info"));
-    const float room = bubble->PopUp->Get<Rect>()->GetSize().x / 2; // to the canvas's edges
+    const float room = bubble->PopUp->Get<Rect>()->GetSize().x / 2 + 30; // to the canvas's edges
     Vec2 at = GetObject().Get<Rect>()->GetWorldBox().Centre();
     at.x = std::clamp(at.x, room, Canvas::Width() - room);
     bubble->PopUp->Get<Rect>()->SetWorldPosition(at);

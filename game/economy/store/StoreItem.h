@@ -51,7 +51,8 @@ private:
     JsonMarketData::TabItem m_slot;
 };
 
-// Whether the player may see it: starter packs go with their last day, and once they are bought.
+// Whether the player may see it: starter packs go with their last day, and once they are bought; draws of superstars
+// with the last one that the player lacked.
 bool IsOffered(const JsonMarketData::TabItem& slot);
 // When a starter pack's last day ends. UTC, as the server counts.
 engine::DateTime GetOfferEnd(const JsonMarketData::TabItem& slot);
