@@ -1,8 +1,8 @@
 #include "InboxItem.h"
 
+#include "InboxSystem.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/backend/OzyXManager.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;
@@ -28,6 +28,7 @@ void InboxItem::OnFrame() {
 void InboxItem::ToggleSelectedOverlay(bool isOn) { selectedOverlay->SetActive(isOn); }
 
 void InboxItem::Choose() {
+    if (!std::exchange(m_letter.isRead, true)) InboxSystem::Instance().MarkAsRead(m_letter.id);
+    m_unread->SetActive(false);
     OnChosen.Raise(*this);
-    if (!m_letter.isRead) OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, m_letter.id);
 }

@@ -24,6 +24,16 @@ void InboxSystem::FetchInboxData(bool a_clearPrevious) {
     server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), {}, "not_deleted", news, "true");
 }
 
+// Here at once, and on the server for the next list.
+void InboxSystem::MarkAsRead(const std::string& id) {
+    OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, id);
+    if (m_inboxDataForNews)
+        for (auto& news : m_inboxDataForNews->m_results) news.m_is_read |= news.m_id == id;
+    if (m_inboxDataForRewards)
+        for (auto& gift : m_inboxDataForRewards->results) gift.is_read |= gift.id == id;
+    UpdateBadgeInfo();
+}
+
 void InboxSystem::UpdateBadgeInfo() const {
     if (UIHUD::Instance) UIHUD::Instance->SetInboxBadge(CountUnreadNews() + CountUnclaimedRewards());
 }

@@ -14,6 +14,7 @@ public:
     std::optional<InboxMessages> m_inboxDataForRewards;
 
     void FetchInboxData(bool a_clearPrevious);
+    void MarkAsRead(const std::string& id);
     void UpdateBadgeInfo() const; // counts anew and tells the top bar
     int CountUnreadNews() const;
     int CountUnclaimedRewards() const;

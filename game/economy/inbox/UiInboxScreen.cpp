@@ -71,9 +71,13 @@ void UiInboxScreen::OpenTab(InboxTab tab) {
 
 void UiInboxScreen::TakeList(InboxTab tab) {
     for (const InboxLetter& letter : GetLetters(tab)) letter.Report(InboxLetter::Step::Received);
+    ShowCounts();
+    if (tab == m_tab) ListLetters();
+}
+
+void UiInboxScreen::ShowCounts() {
     ShowCount(*newsButton, InboxSystem::Instance().CountUnreadNews());
     ShowCount(*rewardsButton, InboxSystem::Instance().CountUnclaimedRewards());
-    if (tab == m_tab) ListLetters();
 }
 
 void UiInboxScreen::ListLetters() {
@@ -96,6 +100,7 @@ void UiInboxScreen::ShowLetter(InboxItem& item) {
     if (m_chosen) m_chosen->ToggleSelectedOverlay(false);
     m_chosen = &item;
     item.ToggleSelectedOverlay(true);
+    ShowCounts();
     const InboxLetter& letter = item.GetLetter();
     m_letter->SetActive(true);
     m_title->SetTerm(letter.title);

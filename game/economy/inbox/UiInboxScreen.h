@@ -37,6 +37,7 @@ public:
 private:
     void OpenTab(InboxTab tab);
     void TakeList(InboxTab tab);
+    void ShowCounts();
     void ListLetters();
     void ShowLetter(InboxItem& item);
 
