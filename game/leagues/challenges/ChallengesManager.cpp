@@ -79,8 +79,7 @@ void ChallengesManager::Init() {
 void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
     for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
         if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
-            const auto progress = static_cast<float>(known.progression);
-            if (progress > challenge->progress) challenge->SetProgress(progress);
+            challenge->progress = std::max(challenge->progress, static_cast<float>(known.progression)); // no gain
             challenge->isCompleted |= known.is_completed;
             challenge->isClaimed |= known.is_claimed;
         }
@@ -102,6 +101,7 @@ void ChallengesManager::UpdateChallengeData(const InGameChallenges& aInGameChall
     challengeProgressDifference.clear();
     Batch ucp;
     for (const auto& each : activeChallenges) {
+        each->progressDifference = 0; // was an earlier race's
         if (each->isCompleted) continue;
         const auto gain = CountRace(aInGameChallenges, each->challengeData);
         if (!gain) continue;
