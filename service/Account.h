@@ -29,6 +29,7 @@ public:
     PlayerLevelDetails& ChangeScores() {
         return m_isScoreChanged = true, profile.scores;
     }                             // its level follows by itself
+    int GetBestTrophies() const;  // that the player ever had
     void RefreshEnergy();         // what has grown since
     int GetSecondsToRest() const; // until superstars and bikes are fitter; 0 when they cannot be
 

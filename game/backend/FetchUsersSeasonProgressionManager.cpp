@@ -10,6 +10,7 @@ void FetchUsersSeasonProgressionManager::parseJson(const std::string& json) {
     SeasonManager::Instance().Follow(reply->data);
     BackendDataManager& held = *BackendDataManager::instance;
     if (held.seasonStaticData) held.seasonStaticData = SeasonManager::Instance().m_fetchSeasonStaticData;
+    if (const auto pass = reply->data.has_season_pass) held.playerProfileData.data.has_season_pass = *pass;
     held.usersSeasonProgression = *std::move(reply);
     usersSeasonProgressionFetchedEvent.Raise("");
 }

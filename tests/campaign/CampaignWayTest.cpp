@@ -3,8 +3,10 @@
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
+#include "game/progression/CharacterUnlockSceneManager.h"
 #include "game/race/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
+#include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
 #include "game/tutorial/narration/NarrationSystem.h"
@@ -127,6 +129,31 @@ TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
     EXPECT_TRUE(NarrationSystem::Instance->IsPlaying());
     Press("SingleChar");
     EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
+}
+
+TEST_F(CampaignWay, AWonSuperstarIsToldWhateverCameBetween) {
+    const std::string superstar = "MORTVALE_STAR_2";
+    GenericApiResponseClass<CampaignRaceEndApiResponseData> reply;
+    reply.m_data.emplace().m_rewards.inventory = {{superstar, 1}};
+    const auto leave = [&] {
+        GameManager::instance->m_endRaceCampaign = std::make_shared<const decltype(reply)>(reply);
+        ASSERT_TRUE(Visit(eScreens::CampaignResultRewardsScreen));
+        Run(4);
+        GameManager::instance->UpdateLocalData(nullptr, nullptr); // as a new level's reward does
+        Press("CampaignResultRewardsScreen/Continue");
+    };
+    reply.m_otherUpdates.emplace().liquidate = {{superstar, 1, {{"GEMS", 100}}}};
+    leave();
+    ASSERT_TRUE(PopupManager::Instance->IsPopup()) << "the player had it already";
+    Press("Buttons/Continue");
+    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LiquidatePopup);
+    PopupManager::Instance->HideAll();
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+
+    reply.m_otherUpdates.reset();
+    leave();
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }));
+    EXPECT_EQ(CharacterUnlockSceneManager::GetSuperstar(), superstar);
 }
 
 TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {

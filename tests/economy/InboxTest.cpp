@@ -1,6 +1,7 @@
 // What the service writes to a player.
-#include "game/records/InboxData.h"
+#include "game/economy/inbox/InboxSystem.h"
 #include "tests/economy/ServiceTest.h"
+#include "tests/shell/GameTest.h"
 
 using InboxTest = ServiceTest;
 
@@ -17,4 +18,19 @@ TEST_F(InboxTest, SuperstarsWriteOnceWhenTheyJoin) {
         });
     ASSERT_EQ(letters().size(), before + 1);
     EXPECT_EQ(letters().back().m_id, "TAMIRE");
+}
+
+class InboxScreenTest : public GameTest {};
+
+TEST_F(InboxScreenTest, AnOpenedLetterIsNewNoLonger) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::InboxScreen));
+    const InboxSystem& inbox = InboxSystem::Instance();
+    const engine::Object& items = *m_world.FindTagged("ScreenController")->Find("InboxScreen/List/Items");
+    ASSERT_TRUE(RunUntil([&] { return items.Find("WELCOME"); }));
+    EXPECT_TRUE(items.Find("WELCOME/Unread")->IsActive());
+    const int before = inbox.CountUnreadNews();
+    Press("WELCOME");
+    EXPECT_FALSE(items.Find("WELCOME/Unread")->IsActive());
+    EXPECT_EQ(inbox.CountUnreadNews(), before - 1);
 }

@@ -33,6 +33,18 @@ TEST_F(LeagueTest, ItsRoadCanBeWalkedToTheEndAndEachRewardComesOnce) {
     EXPECT_EQ(claim(1), ResopnseCode::ERR_REWARD_ALREADY_CLAIMED) << "the road is walked once, not once a season";
 }
 
+TEST_F(LeagueTest, ARewardThatWaitsOutlivesALostRace) {
+    const auto league = Ask<CurrentLeaguesDetailsData>("CurrentLeaguesDetails");
+    const MilestonesItem& first = league.milestones.front();
+    for (const int change : {0, -1})
+        Change([&](service::Account& account) { account.ChangeScores().TROPHY = first.flags + change; });
+    const std::string level = std::to_string(first.level);
+    EXPECT_EQ(Code("ClaimMilestoneRewards", {league.id, level, "base"}), 200);
+    const auto road = Ask<LeagueUserProgressionData>("LeagueUserProgression").user_milestone.milestones;
+    EXPECT_TRUE(road[0].is_completed && !road[0].can_claim_base_reward);
+    EXPECT_FALSE(road[1].is_completed);
+}
+
 TEST_F(LeagueTest, ItsRidersRiseAndFallRaceByRace) {
     const auto first = service::GetRivals();
     auto before = first;

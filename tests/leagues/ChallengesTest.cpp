@@ -132,6 +132,22 @@ TEST_F(Challenges, AreKeptByTheServiceAndPayOnce) {
     EXPECT_TRUE(visits->isClaimed);
 }
 
+TEST_F(Challenges, ARaceShowsWhatItBroughtItself) {
+    Start();
+    Object& object = m_world.NewObject("Race");
+    object.SetActive(false);
+    InGameChallenges& race = object.Add<InGameChallenges>();
+    race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRaceCompletion] = "1";
+    Challenge& podium = *challenges().activeChallenges.front();
+    podium.challengeData.event_key = "COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_ANY_MODE";
+    podium.challengeData.x_value = "5", podium.challengeData.y_value = "3";
+    for (const auto& [place, gain] : {std::pair{"2", 1}, {"4", 0}}) {
+        race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRank] = place;
+        challenges().UpdateChallengeData(race);
+        EXPECT_EQ(podium.progressDifference, gain) << place;
+    }
+}
+
 TEST_F(Challenges, AnAnswerOlderThanTheLastReportTakesNothingBack) {
     Start();
     const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY");

@@ -133,6 +133,7 @@ TEST_P(SeasonRun, EverythingCanBeDoneAndIsPaidOnceAndTheNextSeasonBeginsAfresh) 
     EXPECT_NE(Held().seasonStaticData->data.name, name);
     EXPECT_EQ(SeasonManager::Instance().dt_endTime, DateTime(2026, 3, 26));
     EXPECT_EQ(Tiers().current_milestone, 1);
+    EXPECT_FALSE(Held().playerProfileData.data.has_season_pass) << "each season has its own";
     for (const auto& each : Manager().activeChallenges) EXPECT_TRUE(each->progress == 0 && !each->isCompleted);
     EXPECT_EQ(Held().GetCurrency("COIN"), coins);
     std::optional<InboxMessages> gifts;

@@ -30,6 +30,11 @@ protected:
     static int Coins() { return Profile().wallet.GetCurrency("COIN"); }
 };
 
+TEST(LevelProgress, BeginsAfreshWithEachLevel) {
+    EXPECT_EQ((LevelProgress{.experience = 375, .start = 375, .end = 675}).GetFill(), 0);
+    EXPECT_EQ((LevelProgress{.experience = 525, .start = 375, .end = 675}).GetFill(), 0.5f);
+}
+
 TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     GoHome();
     Reach(3);

@@ -41,6 +41,7 @@ void Apply(const Reply& reply) {
     GameManager& game = *GameManager::instance;
     game.m_endRaceCampaign = std::make_shared<const Reply>(reply);
     const auto& data = reply.m_data;
+    game.previousXPCount = static_cast<float>(BackendDataManager::GetScores().XP);
     game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
                          reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
     if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);

@@ -10,6 +10,7 @@
 #include "game/economy/RewardList.h"
 #include "game/economy/RewardRow.h"
 #include "game/records/CampaignProgression.h"
+#include "game/records/Liquidate_Item.h"
 #include "game/results/RaceResultHeader.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PopupManager.h"
@@ -40,7 +41,8 @@ void UiCampaignResultRewardsScreen::ShowRewards() {
     RewardItemParent->ShowOneByOne(ListRewards(reply->m_data->m_rewards));
     const GameItemCategory& categories = GameItemCategory::Instance();
     for (const GameItem& item : Items(reply->m_data->m_rewards.inventory))
-        isRewardContainSuperStar |= categories.GetItemCategoryType(item.id) == GameItemCategory::CHARACTER;
+        if (categories.GetItemCategoryType(item.id) == GameItemCategory::CHARACTER)
+            isRewardContainSuperStar = true, m_superstar = item.id;
 }
 
 void UiCampaignResultRewardsScreen::fillXpBar() {
@@ -66,13 +68,26 @@ void UiCampaignResultRewardsScreen::CheckForNextScreen() {
                                       }));
 }
 
-// A superstar that was won comes on stage first, once.
+// A superstar that was won is told first, once.
 void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
     ButtonClicked("Continue");
-    const bool isUnlocking = std::exchange(isRewardContainSuperStar, false) &&
-                             SceneController::pPreviousScreen() != eScreens::SuperStarUnlockScreen &&
-                             ScreenController::HasScreen(eScreens::SuperStarUnlockScreen);
-    if (!isUnlocking) return ReturnToCampaignMap();
+    const bool isTold = SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen;
+    if (std::exchange(isRewardContainSuperStar, false) && !isTold) TellSuperstar();
+    else ReturnToCampaignMap();
+}
+
+// A new one comes on stage; one that the player had already has become gems. Which of them it is, the game has
+// forgotten with the next reply, as that of a new level.
+void UiCampaignResultRewardsScreen::TellSuperstar() {
+    GameManager& game = *GameManager::instance;
+    const auto& others = game.m_endRaceCampaign->m_otherUpdates;
+    game.UpdateLocalData(nullptr, others ? &*others : nullptr);
+    const auto twice = game.PeekLiquidateItem();
+    if (twice && twice->item_id == m_superstar) {
+        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+        return;
+    }
+    game.m_newCharacterId = m_superstar;
     const eScreens own = SceneController::GetCurrentScreen();
     ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
     if (UIScreen* unlock = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))

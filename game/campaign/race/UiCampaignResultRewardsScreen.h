@@ -27,6 +27,8 @@ private:
     void ShowRewards();
     void fillXpBar();
     void CheckForNextScreen();
+    void TellSuperstar();
 
-    bool isRewardContainSuperStar = false; // that was not shown yet
+    bool isRewardContainSuperStar = false; // that was not told yet
+    std::string m_superstar;               // which one
 };

@@ -55,6 +55,7 @@ void UiCampaignVsScreen::OnEnable() {
 void UiCampaignVsScreen::ShowPlayer() {
     if (m_blankInit) selectedPlayerData->InitBlank(false);
     else selectedPlayerData->Init(Racers().front(), true);
+    m_workshop->SetActive(!m_blankInit);
 }
 
 void UiCampaignVsScreen::ShowOpponents() {

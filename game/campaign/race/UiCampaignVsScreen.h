@@ -16,12 +16,14 @@ class UiCampaignVsScreen : public UIScreen {
 public:
     engine::Ref<engine::Label> selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower;
     engine::Ref<MatchMakingScreenItem> selectedPlayerData;
+    engine::Ref<engine::Object> m_workshop;        // the ways to make the chosen superstar stronger, and the bike whole
     engine::Ref<engine::Layout> m_OpponentsHolder; // its first child is the first opponent's card
     engine::Ref<engine::Button> m_raceButton;
     engine::Ref<engine::Rect> m_arrowTrans; // needle of the power meter
     float m_singleOpponentProfileScale = 1.73f;
     MORE_FIELDS(UIScreen, selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower,
-                selectedPlayerData, m_OpponentsHolder, m_raceButton, m_arrowTrans, m_singleOpponentProfileScale)
+                selectedPlayerData, m_workshop, m_OpponentsHolder, m_raceButton, m_arrowTrans,
+                m_singleOpponentProfileScale)
     MORE_HANDLERS(UIScreen, OnClick_Race)
 
     void OnClick_Race();

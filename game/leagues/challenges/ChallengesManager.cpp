@@ -63,10 +63,13 @@ void ChallengesManager::Init() {
     };
     for (const DailyChallenge& list : now.new_user ? lists.new_user_challenges : lists.daily_challenges)
         if (list.day == now.day) add(list, 0);
-    // Past midnight, the former day's can still be finished and collected while the game runs.
-    for (const auto& each : known)
-        if (each->week == 0 && !each->isClaimed && !GetActiveChallengeDetails(each->challengeData.id))
-            activeChallenges.push_back(each);
+    // Past midnight, what was begun the day before can still be finished and collected while the game runs.
+    const auto isOpen = [this](const Challenge& each) {
+        return each.week == 0 && (each.progress > 0 || each.isCompleted) && !each.isClaimed &&
+               !GetActiveChallengeDetails(each.challengeData.id);
+    };
+    std::ranges::copy_if(known, std::back_inserter(activeChallenges), isOpen,
+                         [](const auto& each) -> const Challenge& { return *each; });
     int week = 0;
     for (const WeeklyChallenge& list : lists.weekly_challenges) {
         ++week;
@@ -79,8 +82,7 @@ void ChallengesManager::Init() {
 void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
     for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
         if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
-            const auto progress = static_cast<float>(known.progression);
-            if (progress > challenge->progress) challenge->SetProgress(progress);
+            challenge->progress = std::max(challenge->progress, static_cast<float>(known.progression)); // no gain
             challenge->isCompleted |= known.is_completed;
             challenge->isClaimed |= known.is_claimed;
         }
@@ -102,6 +104,7 @@ void ChallengesManager::UpdateChallengeData(const InGameChallenges& aInGameChall
     challengeProgressDifference.clear();
     Batch ucp;
     for (const auto& each : activeChallenges) {
+        each->progressDifference = 0; // was an earlier race's
         if (each->isCompleted) continue;
         const auto gain = CountRace(aInGameChallenges, each->challengeData);
         if (!gain) continue;

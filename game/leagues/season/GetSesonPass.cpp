@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/leagues/ChallengesFlag.h"
 #include "game/shell/SceneController.h"
@@ -13,6 +14,7 @@ REGISTER_COMPONENT(GetSesonPass)
 
 void GetSesonPass::OnEnable() {
     IAPManager::OnPurchaseGranted.Hear(this, &GetSesonPass::Refresh);
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &GetSesonPass::Refresh);
     Refresh();
 }
 

@@ -13,11 +13,12 @@ const PlayerProgressionData& GetPlayerLevels() {
 LevelProgress LevelProgress::Get() {
     const PlayerLevelDetails& scores = BackendDataManager::GetScores();
     const ProgressionData* level = GetPlayerLevels().FindLevel(scores.LEVEL);
-    return {scores.XP, level ? level->max_score : 0};
+    return {scores.XP, level ? level->min_score : 0, level ? level->max_score : 0};
 }
 
 float LevelProgress::GetFill() const {
-    return end > 0 ? engine::Clamp01(static_cast<float>(experience) / static_cast<float>(end)) : 0;
+    if (end <= start) return 0;
+    return engine::Clamp01(static_cast<float>(experience - start) / static_cast<float>(end - start));
 }
 
 std::string LevelProgress::Write() const { return std::to_string(experience) + "/" + std::to_string(end); }

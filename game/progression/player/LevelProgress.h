@@ -6,10 +6,10 @@ struct PlayerProgressionData;
 
 struct LevelProgress {
     int experience = 0;
-    int end = 0; // experience at which the level ends; 0 while the table is not there
+    int start = 0, end = 0; // experience at which the level begins and ends; 0 while the table is not there
 
     static LevelProgress Get();
-    float GetFill() const;     // 0..1
+    float GetFill() const;     // of this level, 0..1
     std::string Write() const; // 250/1000
 };
 
