@@ -16,7 +16,7 @@
 namespace service {
 
 namespace {
-constexpr std::size_t MostBytes = 1 << 20;
+constexpr std::size_t MostBytes = 1 << 18;
 constexpr int PatienceSeconds = 20;      // with a game that draws slowly, and sends only between its frames
 constexpr std::size_t MostThreads = 256; // each of which such a game may hold as long
 constexpr const char* ContentPath = "/content/";

@@ -87,11 +87,12 @@ void QualitySetting::Apply(int level) {
 void QualitySetting::OnPause(bool isPaused) { m_isPaused = isPaused; }
 
 void QualitySetting::OnFrame() {
+    if (m_isSteady || !Stage::Current()) return;
     const double now = GetWorld().m_realTime, processor = GetProcessorSeconds();
     const QualityPace::Frame frame{now - std::exchange(m_realTime, now),
                                    processor - std::exchange(m_processor, processor), !GetDevice().hasFastGraphics,
                                    Audio::Get().IsMaking()};
-    if (m_isSteady || m_isPaused || !Stage::Current() || GetChoice() != QualityChoice::Auto) return;
+    if (m_isPaused || GetChoice() != QualityChoice::Auto) return;
     if (!Camera::Main()) return m_pace.Forget(); // no 3D picture: nothing to draw smaller
     const QualityPace::Advice advice = m_pace.Judge(frame);
     if (advice == QualityPace::Advice::Stay) return;

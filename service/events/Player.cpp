@@ -100,7 +100,7 @@ RULE(SetFTUEStatus) {
     StageReward reply{std::max(stage, event.account.profile.ftue_stage), {}};
     event.account.profile.ftue_stage = reply.ftue_stage;
     const auto* reward = FindBy(stages, &FTUEStageRewardData::stage, stage);
-    if (reward && reward->reward_items && event.account.Mark("stage_reward", event.attributes[0])) {
+    if (reward && reward->reward_items && event.account.Mark("stage_reward", std::to_string(stage))) {
         event.account.Give(*reward->reward_items);
         reply.reward = event.account.GetChanges();
     }

@@ -19,20 +19,21 @@ std::vector<Entry> LoadAll(const Account& account, const std::string& kind) {
 }
 
 // Adds to what is there: a game that starts before it has read its preferences must not wipe them.
-void SaveAll(Event& event, const std::string& kind) {
+Reply SaveAll(Event& event, const std::string& kind) {
+    constexpr std::size_t MostBytes = 1 << 18; // all of it is read at once, while other players wait
     const engine::DateTime now = Now();
     for (const auto& [key, value] : event.ReadBody<engine::Table<engine::JsonText>>())
         event.account.Save(kind, Entry{key, value, now, now}, key);
+    const Reply reply(LoadAll(event.account, kind));
+    Require(reply.data.size() <= MostBytes, code::ERR_INVALID_VAL, "That is more than is kept for a player.");
+    return reply;
 }
 
 } // namespace
 
 RULE(ReadServerSidePlayerPref) { return Reply(LoadAll(event.account, "preference")); }
 
-RULE(SaveServerSidePlayerPref) {
-    SaveAll(event, "preference");
-    return Reply(LoadAll(event.account, "preference"));
-}
+RULE(SaveServerSidePlayerPref) { return SaveAll(event, "preference"); }
 
 RULE(GetUserState) {
     const auto entry = event.account.Load<Entry>("state", event.attributes[0]);
@@ -40,9 +41,6 @@ RULE(GetUserState) {
     return Reply(entry);
 }
 
-RULE(SetUserStateMultiple) {
-    SaveAll(event, "state");
-    return Reply(LoadAll(event.account, "state"));
-}
+RULE(SetUserStateMultiple) { return SaveAll(event, "state"); }
 
 } // namespace service
