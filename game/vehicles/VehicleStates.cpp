@@ -27,7 +27,7 @@ constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
 constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
 constexpr float EliminatedDrag = 2;     // stands after some forty metres
-constexpr float LeastRide = 2;          // seconds between two resets: each puts the bike ahead, and many would win
+constexpr float LeastRide = 10;         // seconds between two resets: each puts the bike ahead, and many would win
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {

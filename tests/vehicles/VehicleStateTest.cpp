@@ -50,7 +50,7 @@ TEST_F(VehicleStateTest, OnlyThePlayersBikeTakesThePlayersRequests) {
     EXPECT_TRUE(m_input.m_boostPressed);
     m_hub.FixedUpdateVehicleFunction();
     EXPECT_FALSE(m_input.m_boostPressed);
-    m_race.Step(2 * 50 + 5);
+    m_race.Step(10 * 50 + 5);
     m_input.ResetPressed();
     m_race.Hub(1).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
     EXPECT_TRUE(m_input.m_resetPressed);
@@ -61,12 +61,12 @@ TEST_F(VehicleStateTest, OnlyThePlayersBikeTakesThePlayersRequests) {
 
 // Each reset puts the bike 75 metres ahead.
 TEST_F(VehicleStateTest, NobodyWinsByTheResetButton) {
-    for (int i = 0; i < 50 * 20; ++i) {
+    for (int i = 0; i < 50 * 40; ++i) {
         m_input.ResetPressed();
         m_race.Step(1);
     }
-    EXPECT_GT(m_hub.m_respawnCount, 3);
-    EXPECT_LT(m_hub.m_respawnCount, 8);
+    EXPECT_GT(m_hub.m_respawnCount, 1);
+    EXPECT_LT(m_hub.m_respawnCount, 5);
 }
 
 TEST_F(VehicleStateTest, SlowSpellsAddUpUntilTheBikeIsStuck) {
