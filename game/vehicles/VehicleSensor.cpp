@@ -120,7 +120,7 @@ void VehicleSensor::OnCheckPointChange(int cpChangeOffset) {
 void VehicleSensor::IncrementCPByCount(int counter) {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const AllVehicleManager& manager = hub.m_allVehicleManager;
-    const CheckPoint* finish = manager.m_raceEndCheckPoint;
+    const CheckPoint *finish = manager.m_raceEndCheckPoint, *lapCheckPoint = &GetLapCheckPoint();
     const bool isLastLap = hub.m_currentLapCount + 1 == manager.m_totalLapCount;
     int steps = 0, laps = 0;
     CheckPoint* there = hub.m_currentCheckPoint;
@@ -128,7 +128,7 @@ void VehicleSensor::IncrementCPByCount(int counter) {
     while (steps < counter || (there->m_dontRespawnHere && steps < manager.m_totalCheckPoints)) {
         CheckPoint& next = there->Next();
         if (&next == finish && isLastLap) break;
-        if (&next == finish) ++laps;
+        if (&next == lapCheckPoint) ++laps;
         there = &next;
         ++steps;
     }

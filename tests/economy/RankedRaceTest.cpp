@@ -78,6 +78,18 @@ TEST_F(RankedRaceTest, TheLongestStreakOfWonRacesIsKept) {
     EXPECT_EQ(Scores().BEST_WIN_STREAK, 3);
 }
 
+TEST_F(RankedRaceTest, ASecondPlaceWinsOnlyWhereTheGameSaysSo) {
+    Change([](service::Account& account) { account.ChangeScores().LEVEL = 20; });
+    for (const char* race : {"RANKED_LASTMANSTANDING", "RANKED_RAPTURE_RAMPAGE", "RANKED_RACING_BRAWL"}) {
+        EXPECT_EQ(Scores().TOTAL_WIN, 0);
+        const std::string match = Start(race);
+        std::swap(m_racers[0], m_racers[1]);
+        Pass(0.1);
+        Ask<EndRaceResponceData>("EndRace", {match}, Win());
+    }
+    EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_WIN), std::tuple(3, 1));
+}
+
 TEST_F(RankedRaceTest, APromotionIsRewardedOnce) {
     const auto climb = [this] {
         Change([](service::Account& account) { account.ChangeScores().TROPHY = 90; });

@@ -59,6 +59,10 @@ TEST_F(PickUpsTest, IsGoneForItsTimeAndThenBack) {
     EXPECT_FALSE(m_all[0]->m_isOnRoad);
     EXPECT_FALSE(m_all[0]->meshObj->IsActive());
     EXPECT_TRUE(m_all[1]->m_isOnRoad);
+    m_race.m_race->OnGamePause();
+    m_race.Step(50 * 6);
+    EXPECT_FALSE(m_all[0]->m_isOnRoad) << "waiting in a pause would pay";
+    m_race.m_race->OnGameResume();
     m_race.Step(50 * 5);
     EXPECT_TRUE(m_all[0]->m_isOnRoad);
     m_race.Bike().GetObject().Get<Body>()->Place(

@@ -32,5 +32,6 @@ public:
     void ResetPickUp();
 
 private:
+    engine::Routine ComeBack();
     void Show(bool isOnRoad);
 };
