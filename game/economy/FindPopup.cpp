@@ -1,5 +1,6 @@
 #include "FindPopup.h"
 
+#include "RaceChestManager.h"
 #include "RecommendedPackItem.h"
 #include "RewardList.h"
 #include "engine/core/TemplateFile.h"
@@ -96,7 +97,9 @@ void FindPopup::OnSecondBtnClicked() {
     ButtonPressInvoke(2);
 }
 
+// Where no case waits to be opened, those that keys open are meant.
 void FindPopup::OnThirdBtnClicked() {
-    GoTo(eScreens::InventoryScreen);
+    const auto& chests = RaceChestManager::Instance;
+    GoTo(chests && chests->HasGranted() ? eScreens::InventoryScreen : eScreens::LootBoxScreen);
     ButtonPressInvoke(3);
 }
