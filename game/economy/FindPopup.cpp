@@ -1,5 +1,6 @@
 #include "FindPopup.h"
 
+#include "RaceChestManager.h"
 #include "RecommendedPackItem.h"
 #include "RewardList.h"
 #include "engine/core/TemplateFile.h"
@@ -34,7 +35,8 @@ Owner FindOwner(const std::string& item) {
 // Text key: who gives it.
 std::string FindSource(const std::string& item) {
     static constexpr const char* ByOwner[] = {"FIND_COMMON", "FIND_CLASS", "FIND_SUPERSTAR"};
-    if (CharacterManager::Instance().GetMySuperStar(item)) return "FIND_RIDER";
+    if (const auto rider = CharacterManager::Instance().GetMySuperStar(item))
+        return rider->m_starLevel > 1 ? "FIND_STARRED_RIDER" : "FIND_RIDER";
     const Owner owner = FindOwner(item);
     return owner == Owner::Class && item.ends_with("_TRAINING") ? "FIND_CLASS_TRAINING"
                                                                 : ByOwner[static_cast<int>(owner)];
@@ -96,7 +98,9 @@ void FindPopup::OnSecondBtnClicked() {
     ButtonPressInvoke(2);
 }
 
+// Where no case waits to be opened, those that keys open are meant.
 void FindPopup::OnThirdBtnClicked() {
-    GoTo(eScreens::InventoryScreen);
+    const auto& chests = RaceChestManager::Instance;
+    GoTo(chests && chests->HasGranted() ? eScreens::InventoryScreen : eScreens::LootBoxScreen);
     ButtonPressInvoke(3);
 }

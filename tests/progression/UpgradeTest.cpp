@@ -88,10 +88,15 @@ TEST_F(Upgrade, AFewCardsCountTowardsTheNextLevel) {
 }
 
 TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
-    m_star->m_quality_level = 1;
-    Press("Ability");
-    ASSERT_TRUE(PopupManager::Instance->IsPopup());
-    EXPECT_FALSE(Input::Get().Press("Upgrade")); // the quality comes first
+    const int metals = Has("COMMON_UPGRADE_METAL");
+    dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen())
+        .OpenAbilityPopup("ROLLING_THUNDER");
+    Press("Upgrade");
+    Continue(eScreens::SuperstarAbilityLevelUpScreen);
+    EXPECT_EQ(m_star->m_abilities.front().m_level, 2);
+    EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals - 4);
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })); // back at the ability
+    EXPECT_FALSE(Input::Get().Press("Upgrade"));                             // the quality comes first
     PopupManager::Instance->HideAll();
 }
 

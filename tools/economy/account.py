@@ -81,13 +81,20 @@ class Account:
             return False
         worth = {each["training_card"]: each["card_xp"] for each in self.content.training["training_cards"]}
         superstar["xp"] += sum(worth[card] * units for card, units in cards.items())
-        superstar["training"] += 1
+        self.raise_training(superstar)
         return True
+
+    def raise_training(self, superstar):
+        for each in self.content.training["training_level_config"][superstar["training"]:]:
+            if each["min_quality"] > superstar["quality"] or each["xp"] > superstar["xp"]:
+                break
+            superstar["training"] = each["level"]
 
     def raise_quality(self, superstar, cost):
         if not self.pay(cost, "quality"):
             return False
         superstar["quality"] += 1
+        self.raise_training(superstar)
         return True
 
     def raise_ability(self, superstar, ability, cost):

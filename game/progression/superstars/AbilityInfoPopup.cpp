@@ -30,6 +30,8 @@ void AbilityInfoPopup::ShowUpgrade(const MyAbility& ability) {
     m_ElementRequired->SetActive(!isMaxed);
     upgradeButton->GetObject().SetActive(!isMaxed);
     m_MaxLevelReachedTxt->GetObject().SetActive(isMaxed);
+    const bool isAtItsEnd = !ability.m_nextGameLevel || mySuperStar->m_quality_level >= mySuperStar->m_max_quality;
+    m_MaxLevelReachedTxt->SetTerm(isAtItsEnd ? "key_reached_max_training_msg" : "MAX_LEVEL_REACHED");
     if (isMaxed) return;
     const GameAbilityLevel& next = *ability.m_nextGameLevel;
     const auto& metals =

@@ -4,6 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/shell/CountUp.h"
+#include "game/shell/LocalizationUtility.h"
 
 using namespace engine;
 
@@ -12,6 +13,9 @@ REGISTER_COMPONENT(LevelUpComponent)
 void LevelUpComponent::setValue(const LevelUpRow& row, double delay) {
     const auto write = [unit = row.unit](float value) { return Number(static_cast<int>(value), "#,##0") + unit; };
     m_name->SetTerm(row.name);
+    if (row.isLimit)
+        m_name->SetText(LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue("ABILITY_LIMIT"),
+                                                                 m_name->m_text));
     m_current->SetText(write(static_cast<float>(row.before)));
     row.icon.ShowIn(*m_icon);
     const bool isRising = row.after != row.before; // what stays as it was claims no progress

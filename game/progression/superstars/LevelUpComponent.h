@@ -15,6 +15,7 @@ struct LevelUpRow {
     int before = 0, after = 0;
     ItemPicture icon{};
     std::string unit{};
+    bool isLimit = false; // how far it may rise, not how far it has
 };
 
 class LevelUpComponent : public engine::Component {

@@ -31,7 +31,7 @@ std::vector<LevelUpRow> UISuperstarPhysiqueLevelUp::ListChanges(MySuperStar& sta
         };
         const auto* ability = roster.GetGroupAbility(star.m_characterId, id);
         rows.push_back({ability ? ability->m_ability_name : id, level(before.QualityLevel), level(star.m_quality_level),
-                        AssetDataManager::GetAbilityIcon(star.m_characterShortName, id)});
+                        AssetDataManager::GetAbilityIcon(star.m_characterShortName, id), "", true});
     }
     rows.push_back({"STAT_CRITICAL",
                     before.CriticleDamage,
