@@ -168,6 +168,7 @@ void Character::Land(const FightMove& move, Vec3 place) {
     if (mCharState == CharacterState::Punch) ForearmEnetred(*victim);
     else if (mCharState == CharacterState::Kick) LegEntered(*victim);
     else return;
+    victim->m_push = Vec3(0); // it is still in the saddle, or gone with it
     victim->React(move, *this);
 }
 

@@ -2,6 +2,7 @@
 #include "RaceWorld.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
+#include "game/combat/Character.h"
 #include "game/presentation/cameras/ClearSight.h"
 #include "game/presentation/feedback/BikePosture.h"
 
@@ -57,6 +58,26 @@ TEST(RidingLooksTest, WhatHidesThePlayerFades) {
     eye.SetWorldPose({race.Bike().GetPose().ToWorld({0, 1.5f, -3}), {1, 0, 0, 0}});
     race.Step(30);
     EXPECT_EQ(before.m_material.colour.a, 1) << "the camera has passed it";
+}
+
+TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
+    RaceWorld race{2};
+    race.Start();
+    const Pose place = race.Bike(0).GetPose();
+    race.Hub(1).m_vehicleRigidbody->Place(place.ToWorld({0.3f, 0, -3}), place.rotation);
+    Object& eye = race.m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    eye.SetWorldPose({place.ToWorld({0, 1.5f, -8}), {1, 0, 0, 0}});
+    race.m_world.NewObject("Sight").Add<ClearSight>();
+    race.m_race->m_isPaused = true;
+    race.m_race->m_raceTimer = 1;
+    Vask_Combat::Character &player = *race.Bike(0).m_playerCharacter, &opponent = *race.Bike(1).m_playerCharacter;
+    race.Step(30);
+    EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
+    player.abilityOpponent = &opponent;
+    player.SetCharState(Vask_Combat::Character::CharacterState::Attack);
+    race.Step(30);
+    EXPECT_EQ(opponent.mCharacterRenderer->m_material.colour.a, 1);
 }
 
 } // namespace

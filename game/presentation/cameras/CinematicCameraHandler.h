@@ -7,6 +7,7 @@
 #include <vector>
 
 class AllVehicleManager;
+class CheckPoint;
 class PlayerCameraData;
 class Vehicle;
 namespace engine {
@@ -54,6 +55,7 @@ private:
     engine::Ref<Vehicle> m_playerVehicle;
     engine::Ref<engine::VirtualCamera> mCurrentVitualCamera;
     engine::Ref<engine::Object> mTargetToFollow, mTargetToLookAt, m_knokoutCameraPosition;
+    engine::Ref<CheckPoint> m_riderPlace; // on the road, while he is off his bike
     int mAbilityNum = -1;
     std::vector<engine::RoutineRef> m_shots; // of the ability that is shown
     std::vector<engine::Ref<engine::VirtualCamera>> m_shotCameras;

@@ -54,7 +54,9 @@ private:
     RACE_MODE GetRaceMode() const;
     void Play(eVFXName effect, engine::Object* at, engine::Vec3 offset = engine::Vec3(0)) const;
     void PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const;
-    void ShowOver(const Vask_Combat::Character* rider, FeedbackSign& sign) const; // stays where it was without one
+    // Metres to the right and up, as the player sees it. Without a rider it stays where it was.
+    void ShowBy(const Vask_Combat::Character* rider, FeedbackSign& sign, engine::Vec2 beside) const;
+    void ShowDamage(const RPGStats& hit);
     void ShowTouch(engine::Particles& sparks, eVFXName bump, const engine::ContactPoint& contact);
     void ShowHit(const RPGStats& hit) const;
     void DisableSuccessAbilityObject();
