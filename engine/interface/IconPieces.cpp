@@ -46,14 +46,14 @@ void AddBar(const Numbers& n, Pieces& pieces) {
 }
 
 void AddRound(const Numbers& n, Pieces& pieces) {
-    pieces.push_back(Arc({n[0], n[1]}, n[2], 0, 360, 20));
+    pieces.push_back(Arc({n[0], n[1]}, n[2], 0, 360, 36));
     pieces.back().pop_back(); // the first point again
 }
 
 void AddRing(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
-    const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 18));
+    const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 10));
     const float step = (to - from) / static_cast<float>(steps), overlap = 2; // or soft edges would show between them
     for (int i = 0; i < steps; ++i) {
         const float start = from + step * static_cast<float>(i),
