@@ -132,6 +132,8 @@ void Audio::Close() {
     m_inner->device = 0;
     m_inner->isSilent = true;
     m_inner->store.Stop();
+    m_inner->followers.clear();
+    m_inner->mixer.m_sounds.clear(); // whoever opens it again hears nothing of before
 }
 
 bool Audio::IsSilent() const { return m_inner->isSilent; }
