@@ -13,9 +13,9 @@
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/progression/CharacterManager.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/shell/QualityIdentifier.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
+#include "game/shell/settings/QualityIdentifier.h"
 
 #include <algorithm>
 #include <chrono>

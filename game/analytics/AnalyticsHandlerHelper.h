@@ -1,8 +1,8 @@
 #pragma once
 // One method for each analytics event. The last argument is the player's economy as it was before the action that
 // is reported; most callers have none.
-#include "game/shell/eScenes.h"
-#include "game/shell/eScreens.h"
+#include "game/shell/scenes/eScenes.h"
+#include "game/shell/screens/eScreens.h"
 
 #include <string>
 #include <vector>

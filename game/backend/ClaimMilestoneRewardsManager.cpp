@@ -2,7 +2,7 @@
 
 #include "ChangedStateReply.h"
 #include "OzyXManager.h"
-#include "game/leagues/SeasonManager.h"
+#include "game/leagues/season/SeasonManager.h"
 
 void ClaimMilestoneRewardsManager::parseJson(const std::string& json) {
     ApplyChangedState(json);

@@ -5,8 +5,8 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/Response.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "BackendDataManager.h"
 #include "engine/core/Json.h"
-#include "game/leagues/SeasonManager.h"
+#include "game/leagues/season/SeasonManager.h"
 
 void FetchUsersSeasonProgressionManager::parseJson(const std::string& json) {
     auto reply = engine::FromJson<FetchUsersSeasonProgression>(json);

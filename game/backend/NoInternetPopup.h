@@ -1,6 +1,6 @@
 #pragma once
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 // Closes by itself when the connection is back.
 class NoInternetPopup : public UiPopup {

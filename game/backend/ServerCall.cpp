@@ -3,7 +3,7 @@
 #include "ErrorHandler.h"
 #include "engine/core/Log.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/screens/ScreenController.h"
 
 namespace {
 std::string ScreenName() {

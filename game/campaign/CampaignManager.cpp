@@ -11,8 +11,8 @@
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 

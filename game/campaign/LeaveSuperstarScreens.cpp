@@ -1,7 +1,7 @@
 #include "LeaveSuperstarScreens.h"
 
-#include "game/race/GamePlayDataManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/lobby/GamePlayDataManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 void LeaveSuperstarScreens(UIScreen& screen) {
     const bool wasUpgrading = screen.previousScreen == eScreens::SuperstarScreen ||

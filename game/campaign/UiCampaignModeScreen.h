@@ -1,6 +1,6 @@
 #pragma once
 // The first fork of the road to a race: the story, or races against others.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Image;

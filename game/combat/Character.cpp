@@ -17,10 +17,10 @@
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
-#include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/AI.h"
 
 #include <glm/geometric.hpp>
 

@@ -10,11 +10,11 @@
 #include "game/audio/SoundController.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/vehicles/AI.h"
-#include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/Vehicle.h"
-#include "game/vehicles/VehicleCombatManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/AI.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <algorithm>
 #include <stdexcept>

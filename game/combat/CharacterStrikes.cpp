@@ -8,11 +8,11 @@
 #include "body/RiderRig.h"
 #include "engine/physics/Body.h"
 #include "game/audio/SoundController.h"
-#include "game/presentation/HitStar.h"
+#include "game/presentation/effects/HitStar.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
-#include "game/vehicles/VehicleCombatManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <algorithm>
 

@@ -3,10 +3,10 @@
 #include "Character.h"
 #include "VehicleHealth.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/Vehicle.h"
-#include "game/vehicles/VehicleCombatManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 namespace Vask_Combat {
 

@@ -8,11 +8,11 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/Text.h"
-#include "game/race/Autopilot.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
-#include "game/shell/ToastMessage.h"
+#include "game/devtools/races/Autopilot.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -1,17 +1,17 @@
 #include "FindPopup.h"
 
-#include "RaceChestManager.h"
 #include "RecommendedPackItem.h"
-#include "RewardList.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
-#include "game/home/GameConfigHandler.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/economy/cases/RaceChestManager.h"
+#include "game/home/launch/GameConfigHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/superstars/FindRequest.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 

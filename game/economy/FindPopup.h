@@ -1,7 +1,7 @@
 #pragma once
 // Where to get what the player is missing: who gives it, packs, and the ways there. Its custom data is a
 // FindRequest.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 namespace engine {
 class Rect;

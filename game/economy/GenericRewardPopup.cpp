@@ -1,15 +1,15 @@
 #include "GenericRewardPopup.h"
 
-#include "RewardList.h"
-#include "RewardRow.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/GameItemCategory.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(GenericRewardPopup)
 

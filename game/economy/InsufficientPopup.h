@@ -1,6 +1,6 @@
 #pragma once
 // Coins or gems are missing: the way to the store tab that sells them, which is the popup's custom data.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 namespace engine {
 class Icon;

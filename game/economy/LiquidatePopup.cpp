@@ -5,7 +5,7 @@
 #include "game/content/AssetDataManager.h"
 #include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER_COMPONENT(LiquidatePopup)
 

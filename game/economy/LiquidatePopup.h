@@ -1,6 +1,6 @@
 #pragma once
 // What became of a superstar that the player had already.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class LiquidatePopup : public UiPopup {
 public:

@@ -1,12 +1,12 @@
 #include "RecommendedPackItem.h"
 
-#include "RewardList.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/rewards/RewardList.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/shell/GameManager.h"
 

@@ -1,17 +1,17 @@
 #include "RewardPopup.h"
 
-#include "RewardList.h"
-#include "RewardRow.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/GameItemCategory.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 // What the player has just received. A new superstar is introduced next.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 #include <vector>
 

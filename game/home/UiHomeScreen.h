@@ -1,7 +1,7 @@
 #pragma once
 // The hub of the menus: the chosen superstar beside the bike, and every door of the game.
 #include "engine/core/Maths.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -4,10 +4,10 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
-#include "game/race/GamePlayDataManager.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <utility>
 

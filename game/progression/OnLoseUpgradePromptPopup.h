@@ -1,6 +1,6 @@
 #pragma once
 // After a lost race: the superstar that rode it could be stronger.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class OnLoseUpgradePromptPopup : public UiPopup {
 public:

@@ -2,8 +2,8 @@
 
 #include "AllVehicleManager.h"
 #include "CheckPoint.h"
-#include "TrackLine.h"
 #include "engine/core/Log.h"
+#include "game/tracks/TrackLine.h"
 
 #include <glm/geometric.hpp>
 

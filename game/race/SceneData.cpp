@@ -1,18 +1,18 @@
 #include "SceneData.h"
 
-#include "GamePlayDataManager.h"
 #include "GamePlayRaceModeManager.h"
 #include "engine/core/Log.h"
 #include "engine/storage/GameFile.h"
-#include "game/race/TrackLayout.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/SO_PickUpInfoID.h"
 #include "game/shell/Utilities.h"
-#include "game/vehicles/AIlGroupData.h"
-#include "game/vehicles/AggressivenessProperties.h"
-#include "game/vehicles/SkillLevelScriptableObject.h"
+#include "game/tracks/TrackLayout.h"
 #include "game/vehicles/VehicleData.h"
+#include "game/vehicles/ai/AIlGroupData.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/SkillLevelScriptableObject.h"
 
 #include <algorithm>
 #include <array>

@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "game/backend/ServerSidePlayerPref.h"
-#include "game/economy/CurrencyDataManager.h"
+#include "game/content/CurrencyDataManager.h"
 #include "game/shell/GameManager.h"
 
 #include <algorithm>

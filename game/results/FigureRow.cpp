@@ -3,7 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/shell/CountUp.h"
+#include "game/shell/widgets/CountUp.h"
 
 REGISTER_COMPONENT(FigureRow)
 

@@ -3,9 +3,9 @@
 #include "RaceEndSender.h"
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/economy/ads/OneTimeDealAdHandler.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/economy/deals/OneTimeDealAdHandler.h"
 #include "game/shell/GameManager.h"
 
 REGISTER_COMPONENT(RaceRewardScreen)

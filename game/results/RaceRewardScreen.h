@@ -1,6 +1,6 @@
 #pragma once
 // What the last race brought, once more, after the end of a season.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class RewardRow;
 

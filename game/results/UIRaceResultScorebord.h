@@ -1,7 +1,7 @@
 #pragma once
 // The player's own harvest: rewards, trophies and the place in the league; then back to the menus.
-#include "game/leagues/OpponentSearch.h"
-#include "game/shell/UIScreen.h"
+#include "game/leagues/multiplayer/OpponentSearch.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

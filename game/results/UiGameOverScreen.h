@@ -1,7 +1,7 @@
 #pragma once
 // The player's own race is over, though others may still ride: place, figures and trophies over the finish camera.
 // Goes on by itself after a while.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

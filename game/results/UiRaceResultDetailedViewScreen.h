@@ -1,6 +1,6 @@
 #pragma once
 // What the race paid every racer, and how far it brought the player towards the next level.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class AllVehicleManager;
 class RaceResultHeader;

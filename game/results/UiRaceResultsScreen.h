@@ -1,8 +1,8 @@
 #pragma once
 // The standings of a ranked or unranked race, live while others still ride. Once all are done, or the player does not
 // want to wait, the result goes to the server.
-#include "game/leagues/OpponentSearch.h"
-#include "game/shell/UIScreen.h"
+#include "game/leagues/multiplayer/OpponentSearch.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -1,8 +1,8 @@
 #pragma once
 // Small functions that every subsystem calls, and the developers' switches.
-#include "eScenes.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Maths.h"
+#include "game/shell/scenes/eScenes.h"
 
 #include <string>
 #include <vector>

@@ -2,7 +2,6 @@
 
 #include "TyreSounds.h"
 #include "Vehicle.h"
-#include "VehicleAI_InputManager.h"
 #include "VehiclePhysicsWheelSuspension.h"
 #include "VehicleRespawn.h"
 #include "engine/animation/Animator.h"
@@ -24,6 +23,7 @@
 #include "game/presentation/hud/HealthBarUpdater.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
 
 using namespace engine;
 

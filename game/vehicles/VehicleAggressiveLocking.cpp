@@ -1,17 +1,17 @@
 #include "VehicleAggressiveLocking.h"
 
-#include "AggressivenessProperties.h"
 #include "StepPart.h"
 #include "Vehicle.h"
-#include "VehicleAI_InputManager.h"
 #include "VehicleBoost.h"
-#include "VehicleCombatManager.h"
 #include "VehicleEventManager.h"
 #include "VehicleUpdater.h"
 #include "engine/physics/Body.h"
 #include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <glm/geometric.hpp>
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "game/combat/AbilityPropertyData.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/MySuperStar.h"
-#include "game/race/GamePlayDataManager.h"
 #include "game/race/GamePlayRaceModeManager.h"
 #include "game/shell/GameManager.h"
 

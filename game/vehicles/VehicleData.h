@@ -1,8 +1,8 @@
 #pragma once
 // Turns the matched racers of the next race into the profiles that its bikes get.
-#include "AI.h"
 #include "game/combat/ClassSpecificData.h"
 #include "game/combat/RPSData.h"
+#include "game/vehicles/ai/AI.h"
 
 #include <vector>
 

@@ -1,6 +1,5 @@
 // Falls and resets, and the way back onto the track.
 #include "Vehicle.h"
-#include "VehicleAI_InputManager.h"
 #include "VehicleAggressiveLocking.h"
 #include "VehicleBoost.h"
 #include "VehicleDrift.h"
@@ -8,7 +7,6 @@
 #include "VehicleInputManager.h"
 #include "VehicleRespawn.h"
 #include "VehicleSensor.h"
-#include "VehicleSideWallCollision.h"
 #include "VehicleStates.h"
 #include "VehicleUpdater.h"
 #include "engine/physics/Body.h"
@@ -17,6 +15,8 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
+#include "game/vehicles/collisions/VehicleSideWallCollision.h"
 
 #include <glm/geometric.hpp>
 

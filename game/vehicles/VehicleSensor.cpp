@@ -1,9 +1,6 @@
 #include "VehicleSensor.h"
 
-#include "AIGroup.h"
 #include "Vehicle.h"
-#include "VehicleAIGroupManager.h"
-#include "VehicleCombatManager.h"
 #include "VehicleEventManager.h"
 #include "VehicleUpdater.h"
 #include "engine/core/Object.h"
@@ -11,6 +8,9 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
+#include "game/vehicles/ai/AIGroup.h"
+#include "game/vehicles/ai/VehicleAIGroupManager.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <cstdlib>
 

@@ -1,8 +1,6 @@
 #include "VehicleStates.h"
 
 #include "Vehicle.h"
-#include "VehicleAISkillManager.h"
-#include "VehicleAI_InputManager.h"
 #include "VehicleAggressiveLocking.h"
 #include "VehicleBoost.h"
 #include "VehicleDrift.h"
@@ -15,6 +13,8 @@
 #include "game/race/CheckPoint.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 #include "game/race/items/ObstacleVehicleManager.h"
+#include "game/vehicles/ai/VehicleAISkillManager.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
 
 #include <glm/geometric.hpp>
 

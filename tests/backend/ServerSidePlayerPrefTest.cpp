@@ -3,7 +3,7 @@
 #include "BackendTest.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 #include "service/Database.h"
 
 #include <algorithm>

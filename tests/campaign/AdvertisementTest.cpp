@@ -1,4 +1,4 @@
-#include "game/economy/AdsManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

@@ -8,13 +8,13 @@
 #include "game/combat/abilities/AbilityRecord.h"
 #include "game/combat/body/FightMoves.h"
 #include "game/combat/body/RiderRig.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/GameEventManager.h"
-#include "game/race/GamePlayDataManager.h"
 #include "game/records/CharacterUpgrade.h"
 #include "game/shell/GameManager.h"
-#include "game/vehicles/AggressivenessProperties.h"
-#include "game/vehicles/VehicleCombatManager.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>

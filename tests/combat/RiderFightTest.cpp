@@ -4,8 +4,8 @@
 #include "game/combat/body/FightStyle.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/race/GameEventManager.h"
-#include "game/vehicles/AggressivenessProperties.h"
-#include "game/vehicles/VehicleCombatManager.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>

@@ -5,9 +5,9 @@
 #include "game/race/items/ObstacleScriptableObject.h"
 #include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/SO_PickUpInfoID.h"
-#include "game/vehicles/AIlGroupData.h"
-#include "game/vehicles/AggressivenessProperties.h"
-#include "game/vehicles/SkillLevelScriptableObject.h"
+#include "game/vehicles/ai/AIlGroupData.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/SkillLevelScriptableObject.h"
 
 #include <gtest/gtest.h>
 

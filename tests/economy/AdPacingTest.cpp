@@ -2,8 +2,8 @@
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/MiscDataManager.h"
-#include "game/economy/AdsManager.h"
-#include "game/partners/KvIronSourceManager.h"
+#include "game/partners/ads/AdsManager.h"
+#include "game/partners/ads/KvIronSourceManager.h"
 #include "game/shell/GlobalTimeManager.h"
 
 #include <gtest/gtest.h>

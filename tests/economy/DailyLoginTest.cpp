@@ -2,9 +2,9 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/economy/RaceChestManager.h"
 #include "game/economy/cases/ChestPress.h"
-#include "game/shell/PopupManager.h"
+#include "game/economy/cases/RaceChestManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "service/Clock.h"
 #include "tests/shell/GameTest.h"
 

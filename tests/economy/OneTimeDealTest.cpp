@@ -1,8 +1,8 @@
 #include "engine/core/Json.h"
 #include "engine/interface/Layouts.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/ads/BonusRewardsHandler.h"
-#include "game/economy/ads/OneTimeDealAdHandler.h"
+#include "game/economy/deals/BonusRewardsHandler.h"
+#include "game/economy/deals/OneTimeDealAdHandler.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 

@@ -10,7 +10,7 @@
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "service/Content.h"
 #include "service/Database.h"
 #include "service/Receipt.h"

@@ -1,6 +1,6 @@
 // A row that comes to rest on one of its elements.
 #include "InterfaceTest.h"
-#include "game/shell/ScrollSnapRect.h"
+#include "game/shell/widgets/ScrollSnapRect.h"
 
 using namespace engine;
 

@@ -10,7 +10,7 @@
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "tests/shell/GameTest.h"

@@ -1,9 +1,9 @@
 // A whole season, day by day, as a player who does all that it asks; and then the next one.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/SeasonManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
+#include "game/leagues/season/SeasonManager.h"
 #include "game/records/InboxData.h"
 #include "service/Clock.h"
 #include "service/Database.h"

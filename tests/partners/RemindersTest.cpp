@@ -2,13 +2,13 @@
 #include "engine/platform/Reminders.h"
 
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/AdsManager.h"
-#include "game/economy/RaceChestManager.h"
+#include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/inbox/InboxSystem.h"
 #include "game/economy/store/IAPManager.h"
-#include "game/leagues/SeasonManager.h"
+#include "game/home/KvNotificationsManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
-#include "game/partners/KvNotificationsManager.h"
+#include "game/leagues/season/SeasonManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

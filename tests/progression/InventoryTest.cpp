@@ -1,8 +1,8 @@
 // What the player holds, and how long it is new.
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RaceChestManager.h"
+#include "game/economy/cases/RaceChestManager.h"
 #include "game/progression/player/UiInventoryScreen.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 

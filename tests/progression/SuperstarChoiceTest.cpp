@@ -1,8 +1,8 @@
 // Who rides the next race: what stands in the way, and what a bad line to the service does.
-#include "game/leagues/RecommendedPowerManager.h"
-#include "game/race/GamePlayDataManager.h"
+#include "game/lobby/GamePlayDataManager.h"
+#include "game/lobby/RecommendedPowerManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "game/progression/superstars/UiSuperstarScreen.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

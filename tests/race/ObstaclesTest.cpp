@@ -1,9 +1,8 @@
 // What sets put on the road: the window around the player, what gives way, and what is used again.
 #include "engine/physics/Ground.h"
 #include "engine/storage/GameFile.h"
-#include "game/presentation/EnvironmentManager.h"
+#include "game/race/EnvironmentManager.h"
 #include "game/race/GameEventManager.h"
-#include "game/race/TrackLine.h"
 #include "game/race/items/LoosePart.h"
 #include "game/race/items/ObstacleBreakableStatic.h"
 #include "game/race/items/ObstacleFlyAway.h"
@@ -13,6 +12,7 @@
 #include "game/race/items/SO_ObstaclesInfoID.h"
 #include "game/race/items/TrackRamp.h"
 #include "game/records/TrackData.h"
+#include "game/tracks/TrackLine.h"
 #include "game/vehicles/VehicleSensor.h"
 #include "tests/vehicles/RaceWorld.h"
 

@@ -2,9 +2,9 @@
 // The whole game without a window, with its own layouts and the real service.
 #include "game/Game.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/LoadingCanvas.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/scenes/LoadingCanvas.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 #include "tests/backend/BackendTest.h"
 
 #include "engine/core/Template.h"

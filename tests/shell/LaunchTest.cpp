@@ -1,12 +1,12 @@
 // From the launch scene to the home screen, with the game's own layouts and the real service.
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/MainMenu3dController.h"
+#include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/GenericErrorPopUp.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/UIHUD.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/popups/GenericErrorPopUp.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/UIHUD.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "game/progression/MenuBGController.h"
+#include "game/shell/screens/MenuBGController.h"
 
 #include "engine/core/Template.h"
 #include "engine/core/World.h"

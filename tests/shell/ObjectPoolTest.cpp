@@ -1,4 +1,4 @@
-#include "game/shell/ObjectPool.h"
+#include "game/shell/widgets/ObjectPool.h"
 
 #include "engine/core/Template.h"
 

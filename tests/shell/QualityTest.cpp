@@ -1,6 +1,6 @@
 // The picture's quality: where a device begins, and when it steps.
-#include "game/shell/QualityIdentifier.h"
-#include "game/shell/QualityPace.h"
+#include "game/shell/settings/QualityIdentifier.h"
+#include "game/shell/settings/QualityPace.h"
 
 #include <gtest/gtest.h>
 

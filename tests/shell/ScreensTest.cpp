@@ -1,12 +1,12 @@
 // Screens, popups and scene changes as players go through them.
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "game/progression/MenuBGController.h"
-#include "game/shell/BackKeyHandler.h"
-#include "game/shell/GenericErrorPopUp.h"
-#include "game/shell/LoadingScene.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/GenericErrorPopUp.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingScene.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/BackKeyHandler.h"
+#include "game/shell/screens/MenuBGController.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include "tests/backend/BackendTest.h"
 

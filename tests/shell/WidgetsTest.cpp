@@ -1,5 +1,5 @@
 #include "game/content/ImageConverter.h"
-#include "game/shell/RectZoomController.h"
+#include "game/shell/widgets/RectZoomController.h"
 
 #include "engine/core/Template.h"
 #include "engine/core/World.h"

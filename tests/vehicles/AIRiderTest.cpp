@@ -2,10 +2,10 @@
 #include "RaceWorld.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 #include "game/race/items/PickUps.h"
-#include "game/vehicles/AIGroup.h"
-#include "game/vehicles/SkillLevelScriptableObject.h"
-#include "game/vehicles/VehicleAIGroupManager.h"
-#include "game/vehicles/VehicleAISkillManager.h"
+#include "game/vehicles/ai/AIGroup.h"
+#include "game/vehicles/ai/SkillLevelScriptableObject.h"
+#include "game/vehicles/ai/VehicleAIGroupManager.h"
+#include "game/vehicles/ai/VehicleAISkillManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 // How riders find each other: whom they choose, when they come alongside, what parts them; and who is sent for the
 // player.
 #include "RaceWorld.h"
-#include "game/vehicles/AggressivenessProperties.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
-#include "game/vehicles/VehicleCombatManager.h"
-#include "game/vehicles/VehicleToVehicleCollision.h"
+#include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
+#include "game/vehicles/collisions/VehicleToVehicleCollision.h"
 
 #include <gtest/gtest.h>
 

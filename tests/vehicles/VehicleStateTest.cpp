@@ -1,8 +1,8 @@
 // Who steers a bike, when its parts run, and what it tells.
 #include "RaceWorld.h"
 #include "game/progression/MySuperStar.h"
-#include "game/vehicles/VehicleAI_InputManager.h"
-#include "game/vehicles/VehicleCombatManager.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <gtest/gtest.h>
 

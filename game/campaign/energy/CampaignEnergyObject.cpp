@@ -5,7 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/campaign/CampaignManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #pragma once
 // Out of energy, or nearly: when some comes back, and what is on offer until then.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class CampaignEnergyPopup : public UiPopup {
 public:

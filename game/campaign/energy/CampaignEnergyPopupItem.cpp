@@ -8,12 +8,12 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
-#include "game/economy/AdsManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/ToastMessage.h"
 #include "game/shell/WaitTexts.h"
+#include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
 

@@ -6,8 +6,8 @@
 #include "game/analytics/FirstSteps.h"
 #include "game/campaign/map/SightPicture.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/ScreenController.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
 

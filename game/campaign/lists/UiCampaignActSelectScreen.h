@@ -2,7 +2,7 @@
 // The acts of the chosen campaign.
 #include "ActItem.h"
 #include "ItemCopies.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiCampaignActSelectScreen : public UIScreen {
 public:

@@ -1,7 +1,7 @@
 #include "UiCampaignSelectScreen.h"
 
 #include "engine/core/TemplateFile.h"
-#include "game/shell/LoadingScene.h"
+#include "game/shell/scenes/LoadingScene.h"
 
 REGISTER_COMPONENT(UiCampaignSelectScreen)
 

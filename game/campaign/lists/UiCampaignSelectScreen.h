@@ -2,7 +2,7 @@
 // The campaigns to choose from.
 #include "CampaignItem.h"
 #include "ItemCopies.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiCampaignSelectScreen : public UIScreen {
 public:

@@ -1,6 +1,6 @@
 #pragma once
 // The card of a campaign race: what is asked, what it pays, and who is in the way.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class RaceModeSign;
 class RewardRow;

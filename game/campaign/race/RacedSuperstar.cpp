@@ -2,10 +2,10 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/progression/BikeHealthProgressBar.h"
-#include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/SuperstarPlate.h"
+#include "game/progression/bikes/BikeHealthProgressBar.h"
+#include "game/progression/roster/SuperstarPlate.h"
+#include "game/progression/stage/CenterBikeHandler.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;

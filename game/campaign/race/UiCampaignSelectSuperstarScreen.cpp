@@ -5,12 +5,12 @@
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/EligibilityData.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/RoasterScreenItem.h"
-#include "game/progression/SuperstarGrid.h"
+#include "game/progression/roster/RoasterScreenItem.h"
+#include "game/progression/roster/SuperstarGrid.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 // Who of the player's superstars rides the selected campaign race: those who meet its conditions. Opened with anything
 // in m_customData_1 there is no choice yet that the versus screen could show again.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class RoasterScreenItem;
 class SuperstarGrid;

@@ -10,12 +10,12 @@
 #include "game/analytics/FirstSteps.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
-#include "game/leagues/MatchMakingScreenItem.h"
-#include "game/progression/BikeRepairPopup.h"
+#include "game/leagues/multiplayer/MatchMakingScreenItem.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/race/GamePlayDataManager.h"
+#include "game/progression/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 #include <algorithm>
 

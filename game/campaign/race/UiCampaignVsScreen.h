@@ -1,7 +1,7 @@
 #pragma once
 // The player's superstar before the opponents of the selected campaign race, and the start of that race. Opened with
 // anything in m_customData_1 nobody is chosen yet.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Button;

@@ -1,13 +1,13 @@
 #include "ChestPress.h"
 
 #include "LootCaseOpenScreen.h"
+#include "RaceChestManager.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/economy/AdsManager.h"
-#include "game/economy/RaceChestManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

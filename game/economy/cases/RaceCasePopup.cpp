@@ -1,19 +1,19 @@
 #include "RaceCasePopup.h"
 
 #include "ChestPress.h"
+#include "RaceChestManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/GameItemCategory.h"
-#include "game/economy/AdsManager.h"
-#include "game/economy/RaceChestManager.h"
-#include "game/economy/UIRewardObject.h"
+#include "game/content/rewards/UIRewardObject.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
 #include "game/shell/WaitTexts.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 // The selected race chest: what it may hold for this player and how likely, and how to get at it.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 namespace engine {
 class Button;

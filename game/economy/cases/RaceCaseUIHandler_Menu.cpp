@@ -1,9 +1,9 @@
 #include "RaceCaseUIHandler_Menu.h"
 
+#include "RaceChestManager.h"
 #include "RaceChestUI_Menu.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "game/economy/RaceChestManager.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "RaceChestRewardsUI.h"
 
+#include "RaceChestManager.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
-#include "game/economy/RaceChestManager.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardRow.h"
 
 REGISTER_COMPONENT(RaceChestRewardsUI)
 

@@ -1,16 +1,16 @@
 #include "RaceChestUI_Menu.h"
 
 #include "ChestPress.h"
+#include "RaceChestManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/AssetDataManager.h"
-#include "game/economy/RaceChestManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
 #include "game/shell/WaitTexts.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
 #include "UiLootBoxScreen.h"
 
+#include "RaceChestManager.h"
 #include "engine/core/TemplateFile.h"
 #include "game/audio/SoundController.h"
-#include "game/economy/RaceChestManager.h"
 
 REGISTER_COMPONENT(UiLootBoxScreen)
 

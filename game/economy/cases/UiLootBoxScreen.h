@@ -1,6 +1,6 @@
 #pragma once
 // All race cases in a row.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiLootBoxScreen : public UIScreen {
 public:

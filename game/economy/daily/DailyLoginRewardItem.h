@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
-#include "game/economy/RewardList.h"
+#include "game/content/rewards/RewardList.h"
 
 namespace engine {
 class Button;

@@ -9,12 +9,12 @@
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
-#include "game/economy/AdsManager.h"
 #include "game/economy/RewardPopup.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/records/ApiResponses.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 // The two login calendars: seven days in a row, and the month. Today's reward of each waits to be claimed; the week's
 // is worth more after a video.
 #include "engine/core/DateTime.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -5,11 +5,11 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/GameItemCategory.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/records/InboxData.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 // A gift from the inbox, which is the player's as soon as the server has said so. Its custom data are the RewardItem
 // and the message's id.
 #include "game/records/RewardItem.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class RewardRow;
 struct InboxClaimResponce;

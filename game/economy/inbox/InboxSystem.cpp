@@ -2,7 +2,7 @@
 
 #include "engine/core/PerRun.h"
 #include "game/backend/OzyXManager.h"
-#include "game/shell/UIHUD.h"
+#include "game/shell/screens/UIHUD.h"
 
 #include <algorithm>
 

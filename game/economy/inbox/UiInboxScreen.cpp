@@ -5,10 +5,10 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/platform/Device.h"
-#include "game/economy/RewardRow.h"
-#include "game/progression/MenuBGController.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/MenuBGController.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

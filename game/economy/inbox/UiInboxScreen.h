@@ -2,7 +2,7 @@
 // The inbox: news and gifts under a tab each, and the letter that the player has chosen beside them. Its first custom
 // data is the tab to open, an InboxTab.
 #include "InboxSystem.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Image;

@@ -6,9 +6,9 @@
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/player/LevelUpPanel.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <utility>
 

@@ -12,14 +12,14 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/GameItemCategory.h"
 #include "game/economy/GenericRewardPopup.h"
-#include "game/home/DataInitializer.h"
+#include "game/home/launch/DataInitializer.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/UserReset.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/settings/UserReset.h"
 
 #include <algorithm>
 

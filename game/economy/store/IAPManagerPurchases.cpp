@@ -11,13 +11,13 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/UserAuthenticationRequest.h"
 #include "game/backend/ozyx/UserData.h"
-#include "game/home/GameConfigHandler.h"
+#include "game/home/launch/GameConfigHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
 #include "service/Database.h"
 
 #include <algorithm>

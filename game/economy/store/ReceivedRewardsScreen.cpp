@@ -4,12 +4,12 @@
 #include "engine/core/World.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/GameItemCategory.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/UIRewardObject.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/UIRewardObject.h"
 #include "game/leagues/season/TierIncrement.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/ScreenController.h"
-#include "game/shell/ScrollSnapRect.h"
+#include "game/shell/screens/ScreenController.h"
+#include "game/shell/widgets/ScrollSnapRect.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 // What a season pass opens at once: the rewards of all tiers that are reached already, one tier a second.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class ScrollSnapRect;
 

@@ -3,7 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
-#include "game/shell/BackKeyHandler.h"
+#include "game/shell/screens/BackKeyHandler.h"
 
 using namespace engine;
 

@@ -7,11 +7,11 @@
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/shell/WaitTexts.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 using JsonMarketData::TabItem;

@@ -1,7 +1,7 @@
 #pragma once
 // Shows a pack of the store: by turns the starter pack, as long as it is on offer, and a special one.
 #include "game/records/MarketData.h"
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class RewardRow;
 

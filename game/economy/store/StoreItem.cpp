@@ -7,16 +7,16 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/AssetDataManager.h"
-#include "game/economy/AdsManager.h"
-#include "game/economy/RewardList.h"
+#include "game/content/rewards/RewardList.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/GenericInfoPopup.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ToastMessage.h"
 #include "game/shell/WaitTexts.h"
+#include "game/shell/popups/GenericInfoPopup.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 
 #include <algorithm>
 

@@ -8,9 +8,9 @@
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/campaign/energy/CampaignEnergyPopupItem.h"
-#include "game/economy/AdsManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
-#include "game/progression/MenuBGController.h"
+#include "game/partners/ads/AdsManager.h"
+#include "game/shell/screens/MenuBGController.h"
 
 #include <algorithm>
 

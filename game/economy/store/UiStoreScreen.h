@@ -1,7 +1,7 @@
 #pragma once
 // The store: a row of cards for each tab of the market. Its first custom data is the eStoreTabs to open.
-#include "game/shell/UIScreen.h"
 #include "game/shell/eStoreTabs.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Rect;

@@ -7,13 +7,13 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/race/GamePlayDataManager.h"
-#include "game/race/RaceManager.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/lobby/GamePlayDataManager.h"
+#include "game/lobby/RaceManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/leagues/season/TierIncrementPopup.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(ChallengeProgressStatus)
 

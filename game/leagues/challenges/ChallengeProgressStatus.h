@@ -1,6 +1,6 @@
 #pragma once
 // The challenges after a race, and wherever their flag is pressed.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class ChallengeProgressStatus : public UiPopup {
 public:

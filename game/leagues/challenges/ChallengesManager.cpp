@@ -1,5 +1,6 @@
 #include "ChallengesManager.h"
 
+#include "ChallengesFlag.h"
 #include "RaceRules.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
@@ -9,9 +10,8 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/leagues/ChallengesFlag.h"
-#include "game/leagues/SeasonManager.h"
-#include "game/shell/SceneController.h"
+#include "game/leagues/season/SeasonManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 

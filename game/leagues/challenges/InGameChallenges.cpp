@@ -7,17 +7,17 @@
 #include "game/combat/Character.h"
 #include "game/combat/RPGStats.h"
 #include "game/combat/abilities/WeaponHandler.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/partners/GPGSAchievementsManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
-#include "game/race/GamePlayDataManager.h"
-#include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleBoost.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/AI.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UIDailyChallengesUnlock)
 

@@ -1,6 +1,6 @@
 #pragma once
 // Announces that the player's level has opened the challenges.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UIDailyChallengesUnlock : public UIScreen {
 public:

@@ -2,8 +2,8 @@
 
 #include "engine/core/TemplateFile.h"
 #include "game/leagues/season/TierIncrementPopup.h"
-#include "game/race/GamePlayDataManager.h"
-#include "game/shell/SceneController.h"
+#include "game/lobby/GamePlayDataManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UiChallengesProgressScreen)
 

@@ -1,6 +1,6 @@
 #pragma once
 // All open challenges and how far the player's tier of the season is.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiChallengesProgressScreen : public UIScreen {
 public:

@@ -1,10 +1,10 @@
 #include "LeaderboardList.h"
 
 #include "LeagueLeaderboardItem.h"
+#include "LeagueSystemManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/leagues/LeagueSystemManager.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "LeagueItem.h"
 
+#include "LeagueEmblem.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
-#include "game/leagues/LeagueEmblem.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 // A tier and the trophies that it spans. "Prefabs/LeagueItem" in a layout.
+#include "LeagueSystemManager.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
-#include "game/leagues/LeagueSystemManager.h"
 
 namespace engine {
 class Label;

@@ -3,7 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/economy/UIRewardObject.h"
+#include "game/content/rewards/UIRewardObject.h"
 
 REGISTER_COMPONENT(LeagueRewardItem)
 

@@ -6,7 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Layouts.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RewardList.h"
+#include "game/content/rewards/RewardList.h"
 
 #include <algorithm>
 

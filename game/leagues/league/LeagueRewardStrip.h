@@ -1,9 +1,9 @@
 #pragma once
 // A part of the trophy road as a row of rewards, over a bar that shows how far the player has come.
 // "Prefabs/LeagueRewardStrip" in a layout.
+#include "LeagueSystemManager.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
-#include "game/leagues/LeagueSystemManager.h"
 
 namespace engine {
 class Rect;

@@ -1,10 +1,10 @@
 #include "LeagueWithRewardsItem.h"
 
+#include "LeagueEmblem.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/leagues/LeagueEmblem.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 // A league and what lies on its part of the trophy road.
+#include "LeagueSystemManager.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
-#include "game/leagues/LeagueSystemManager.h"
 
 namespace engine {
 class Label;

@@ -1,5 +1,6 @@
 #include "UiLeagueScreen.h"
 
+#include "LeagueEmblem.h"
 #include "LeagueItem.h"
 #include "LeagueRankUpRewardPanel.h"
 #include "LeagueRewardStrip.h"
@@ -10,9 +11,8 @@
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/leagues/LeagueEmblem.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

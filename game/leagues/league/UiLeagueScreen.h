@@ -1,6 +1,6 @@
 #pragma once
 // The league season: all tiers, the rewards along the trophy road, and who else rides.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

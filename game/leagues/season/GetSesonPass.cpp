@@ -5,8 +5,8 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/economy/store/IAPManager.h"
-#include "game/leagues/ChallengesFlag.h"
-#include "game/shell/SceneController.h"
+#include "game/leagues/challenges/ChallengesFlag.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 

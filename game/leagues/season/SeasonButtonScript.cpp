@@ -1,5 +1,6 @@
 #include "SeasonButtonScript.h"
 
+#include "SeasonManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
@@ -7,10 +8,9 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/ChallengesFlag.h"
-#include "game/leagues/SeasonManager.h"
+#include "game/leagues/challenges/ChallengesFlag.h"
 #include "game/leagues/challenges/ChallengesManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -7,7 +7,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ClaimMilestoneRewardsManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/shell/LocalizationUtility.h"
 
 #include <algorithm>

@@ -5,8 +5,8 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/economy/RewardPopup.h"
-#include "game/economy/RewardRow.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 
 #include <algorithm>

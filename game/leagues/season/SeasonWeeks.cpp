@@ -1,5 +1,6 @@
 #include "SeasonWeeks.h"
 
+#include "SeasonManager.h"
 #include "WeekButtons.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
@@ -8,7 +9,6 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
-#include "game/leagues/SeasonManager.h"
 #include "game/leagues/challenges/ChallengeList.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/shell/LocalizationUtility.h"

@@ -6,10 +6,10 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 

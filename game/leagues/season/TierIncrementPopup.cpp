@@ -5,7 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #pragma once
 // The player has reached the next tier of the season: see TierIncrement.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class TierIncrementPopup : public UiPopup {
 public:

@@ -1,6 +1,6 @@
 #pragma once
 // After a race, on the way to its results: the season pass has opened.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UISeasonPassAvailableScreen : public UIScreen {
 public:

@@ -5,13 +5,13 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/economy/store/IAPManager.h"
-#include "game/shell/GenericPopup.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/GenericPopup.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 

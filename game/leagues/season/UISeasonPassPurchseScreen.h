@@ -1,6 +1,6 @@
 #pragma once
 // The season pass: all that it adds, and buying it. BattlePassRewardsScreen is one, too, with the single tiers.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Button;

@@ -1,6 +1,7 @@
 #include "UiSeasonChallengesScreen.h"
 
 #include "SeasonButtonScript.h"
+#include "SeasonManager.h"
 #include "SeasonTrack.h"
 #include "TierIncrementPopup.h"
 #include "engine/core/TemplateFile.h"
@@ -9,10 +10,9 @@
 #include "game/backend/ClaimMilestoneRewardsManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/ChallengesFlag.h"
-#include "game/leagues/SeasonManager.h"
+#include "game/leagues/challenges/ChallengesFlag.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 

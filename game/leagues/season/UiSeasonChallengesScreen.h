@@ -1,6 +1,6 @@
 #pragma once
 // The season: how far the player is, its tiers with their rewards, and the way to the pass.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -1,9 +1,9 @@
 #include "UiSeasonEndedScreen.h"
 
 #include "engine/core/TemplateFile.h"
-#include "game/economy/RewardRow.h"
-#include "game/leagues/LeagueSystemManager.h"
-#include "game/shell/SceneController.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/leagues/league/LeagueSystemManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UiSeasonEndedScreen)
 

@@ -1,6 +1,6 @@
 #pragma once
 // A season is over: what the player's league gives for it. A letter leads here.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class RewardRow;
 

@@ -1,7 +1,7 @@
 #include "UiTierIncrementScreen.h"
 
 #include "engine/core/TemplateFile.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UiTierIncrementScreen)
 

@@ -1,6 +1,6 @@
 #pragma once
 // The last tier-up once more, for whoever comes here by a letter: see TierIncrement.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiTierIncrementScreen : public UIScreen {
 public:

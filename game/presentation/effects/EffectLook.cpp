@@ -8,7 +8,7 @@
 #include "engine/graphics/Renderers.h"
 #include "game/audio/SoundController.h"
 #include "game/looks/LookFile.h"
-#include "game/shell/QualityIdentifier.h"
+#include "game/shell/settings/QualityIdentifier.h"
 
 #include <glm/gtc/quaternion.hpp>
 

@@ -3,7 +3,7 @@
 #include "engine/physics/Ground.h"
 #include "game/audio/SoundController.h"
 #include "game/combat/body/RiderRagdoll.h"
-#include "game/presentation/HitStar.h"
+#include "game/presentation/effects/HitStar.h"
 #include "game/presentation/effects/VFXManager.h"
 
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "engine/physics/Wheel.h"
 #include "game/presentation/effects/EnvironmentVfxInfo.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/shell/QualityIdentifier.h"
+#include "game/shell/settings/QualityIdentifier.h"
 #include "game/vehicles/TyreSounds.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"

@@ -10,7 +10,7 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"

@@ -10,9 +10,9 @@
 #include "game/progression/MySuperStar.h"
 #include "game/progression/StarRow.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/vehicles/AI.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/AI.h"
 
 using namespace engine;
 

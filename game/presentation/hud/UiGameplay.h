@@ -1,7 +1,7 @@
 #pragma once
 // The screen of a running race: the player's card, place, laps and time, the nearest opponent, and the countdown.
 #include "engine/interface/Elements.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class AllVehicleManager;
 class IngameHUD;

@@ -1,6 +1,6 @@
 #pragma once
 // The race stands still: resume it, change the controls or the volumes, or leave it.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -5,7 +5,7 @@
 #include "game/records/FTUERewardData.h"
 #include "game/records/GenericApiResponse.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 #include "game/tutorial/FTUEManager.h"
 
 namespace {

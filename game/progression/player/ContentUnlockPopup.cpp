@@ -6,12 +6,12 @@
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/map/SightPicture.h"
 #include "game/content/MiscDataManager.h"
-#include "game/leagues/SeasonManager.h"
-#include "game/looks/RaceModePicture.h"
-#include "game/race/RaceManager.h"
+#include "game/leagues/season/SeasonManager.h"
+#include "game/lobby/RaceManager.h"
+#include "game/lobby/RaceModePicture.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/popups/PopupManager.h"
 
 #include <algorithm>
 

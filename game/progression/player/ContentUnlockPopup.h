@@ -1,6 +1,6 @@
 #pragma once
 // What a new player level has opened: a campaign, multiplayer races, a race mode or the season.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 #include "engine/graphics/Picture.h"
 

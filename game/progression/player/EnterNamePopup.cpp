@@ -3,7 +3,7 @@
 #include "NameInput.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER_COMPONENT(EnterNamePopup)
 

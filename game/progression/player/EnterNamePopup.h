@@ -1,7 +1,7 @@
 #pragma once
 // The player chooses a name.
 #include "engine/core/Event.h"
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class NameInput;
 

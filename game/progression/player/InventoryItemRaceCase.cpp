@@ -2,8 +2,8 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/economy/RaceChestManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/economy/cases/RaceChestManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER_COMPONENT(InventoryItemRaceCase)
 

@@ -3,7 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardRow.h"
 
 REGISTER_COMPONENT(LevelItem)
 

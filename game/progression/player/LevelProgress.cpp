@@ -2,7 +2,7 @@
 
 #include "engine/core/Maths.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/home/GameConfigHandler.h"
+#include "game/home/launch/GameConfigHandler.h"
 
 const PlayerProgressionData& GetPlayerLevels() {
     static const PlayerProgressionData none;

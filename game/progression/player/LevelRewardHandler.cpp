@@ -5,7 +5,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/economy/RewardRow.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/records/PlayerLevelProgression.h"
 
 REGISTER_COMPONENT(LevelRewardHandler)

@@ -9,14 +9,14 @@
 #include "game/backend/ServerCall.h"
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/economy/RewardRow.h"
-#include "game/race/GamePlayDataManager.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
 #include "game/records/PlayerLevelProgression.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 
 #include <algorithm>
 

@@ -6,11 +6,11 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/shell/GenericPopup.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ToastMessage.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/popups/GenericPopup.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
 

@@ -6,8 +6,8 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/looks/RaceModePicture.h"
-#include "game/race/RaceModeSign.h"
+#include "game/lobby/RaceModePicture.h"
+#include "game/lobby/RaceModeSign.h"
 #include "game/records/RaceMode.h"
 
 using namespace engine;

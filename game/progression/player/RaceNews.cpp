@@ -2,11 +2,11 @@
 
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
-#include "game/race/TrackLayout.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
-#include "game/shell/ScreenController.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
+#include "game/tracks/TrackLayout.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "LevelUpPanel.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UILevelUpPopup)
 

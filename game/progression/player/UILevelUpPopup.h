@@ -1,6 +1,6 @@
 #pragma once
 // A new player level, what it brings, and then what it opens.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class UILevelUpPopup : public UiPopup {
 public:

@@ -2,7 +2,7 @@
 
 #include "AfterLevelUp.h"
 #include "engine/core/TemplateFile.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UILevelUpScreen)
 

@@ -1,6 +1,6 @@
 #pragma once
 // A new player level as a screen of its own, for letters that lead to it.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UILevelUpScreen : public UIScreen {
 public:

@@ -2,12 +2,12 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/looks/RaceModePicture.h"
-#include "game/race/RaceManager.h"
-#include "game/race/RaceModeSign.h"
+#include "game/lobby/RaceManager.h"
+#include "game/lobby/RaceModePicture.h"
+#include "game/lobby/RaceModeSign.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/ScreenController.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/screens/ScreenController.h"
 
 REGISTER_COMPONENT(UINewRacemodeUnlock)
 

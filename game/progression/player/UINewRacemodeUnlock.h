@@ -1,6 +1,6 @@
 #pragma once
 // Presents the race mode that the list which led here has still to tell of.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 #include "engine/graphics/Picture.h"
 

@@ -1,9 +1,9 @@
 #include "UINewTrackUnlock.h"
 
 #include "engine/core/TemplateFile.h"
-#include "game/leagues/TrackCard.h"
-#include "game/race/RaceManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/lobby/RaceManager.h"
+#include "game/lobby/TrackCard.h"
+#include "game/shell/screens/ScreenController.h"
 #include "game/tutorial/FTUEManager.h"
 
 REGISTER_COMPONENT(UINewTrackUnlock)

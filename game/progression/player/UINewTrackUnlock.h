@@ -1,6 +1,6 @@
 #pragma once
 // Presents a track that has opened: its custom data, or, in the tutorial, the first of all.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class TrackCard;
 

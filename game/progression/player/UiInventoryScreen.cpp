@@ -6,7 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RaceChestManager.h"
+#include "game/economy/cases/RaceChestManager.h"
 #include "game/progression/StaminaDataManager.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 // marked until the player has looked at its tab.
 #include "InventryItem.h"
 #include "engine/core/Names.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Toggle;

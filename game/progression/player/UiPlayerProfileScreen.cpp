@@ -10,14 +10,14 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/AssetDataManager.h"
-#include "game/economy/RewardList.h"
-#include "game/leagues/LeagueSystemManager.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/looks/SuperstarPortrait.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ToastMessage.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "service/Database.h"
 
 using namespace engine;

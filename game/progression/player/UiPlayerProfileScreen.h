@@ -1,6 +1,6 @@
 #pragma once
 // Who the player is: name, level with the rewards of all levels, and what the races have come to.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Image;

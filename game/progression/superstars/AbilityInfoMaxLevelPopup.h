@@ -1,6 +1,6 @@
 #pragma once
 // What an ability does, of a superstar that the player may still win.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 #include <memory>
 

@@ -13,8 +13,8 @@
 #include "game/progression/CharacterManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 

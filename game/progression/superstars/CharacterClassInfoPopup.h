@@ -1,6 +1,6 @@
 #pragma once
 // What each class of fighters is like; that of the selected superstar stands first.
-#include "game/shell/GenericInfoPopUp.h"
+#include "game/shell/popups/GenericInfoPopUp.h"
 
 class CharacterClassInfoPopup : public GenericInfoPopUp {
 public:

@@ -4,10 +4,10 @@
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/CharacterUnlockSceneManager.h"
+#include "game/progression/stage/CharacterUnlockSceneManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER_COMPONENT(CharacterUnlockPopup)
 

@@ -1,6 +1,6 @@
 #pragma once
 // A superstar that the player has just received: a new one, or one that was there already and became something else.
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 class CharacterUnlockPopup : public UiPopup {
 public:

@@ -1,8 +1,8 @@
 #include "FindRequest.h"
 
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 void ShowFindPopup(const FindRequest& request) {
     const auto close = [](int) {

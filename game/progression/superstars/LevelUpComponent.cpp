@@ -3,8 +3,8 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
-#include "game/shell/CountUp.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/widgets/CountUp.h"
 
 using namespace engine;
 

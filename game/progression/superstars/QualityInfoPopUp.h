@@ -1,6 +1,6 @@
 #pragma once
 // All qualities that the selected superstar can have.
-#include "game/shell/GenericInfoPopUp.h"
+#include "game/shell/popups/GenericInfoPopUp.h"
 
 class QualityInfoPopUp : public GenericInfoPopUp {
 public:

@@ -14,7 +14,7 @@
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 // Who the selected superstar is.
-#include "game/progression/SuperstarPlate.h"
-#include "game/shell/GenericInfoPopUp.h"
+#include "game/progression/roster/SuperstarPlate.h"
+#include "game/shell/popups/GenericInfoPopUp.h"
 
 class SuperstarInfoPopup : public GenericInfoPopUp {
 public:

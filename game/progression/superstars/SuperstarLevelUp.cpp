@@ -4,10 +4,10 @@
 #include "engine/core/World.h"
 #include "engine/interface/Rect.h"
 #include "game/audio/SoundController.h"
-#include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/MainMenu3dController.h"
-#include "game/progression/SuperstarPlate.h"
+#include "game/progression/roster/SuperstarPlate.h"
+#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;

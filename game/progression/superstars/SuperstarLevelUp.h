@@ -2,8 +2,8 @@
 // What the three result screens of upgrades share: the superstar celebrates on the stage, then a panel counts up what
 // has changed. A tap skips the celebration.
 #include "LevelUpComponent.h"
-#include "game/progression/SuperstarPlate.h"
-#include "game/shell/UIScreen.h"
+#include "game/progression/roster/SuperstarPlate.h"
+#include "game/shell/screens/UIScreen.h"
 
 #include <memory>
 

@@ -8,7 +8,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/progression/ClassColour.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 

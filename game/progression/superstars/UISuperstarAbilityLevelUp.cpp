@@ -5,7 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/screens/ScreenController.h"
 
 REGISTER_COMPONENT(UISuperstarAbilityLevelUp)
 

@@ -4,7 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UISuperstarPhysiqueLevelUp)
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/screens/ScreenController.h"
 
 REGISTER_COMPONENT(UISuperstarTrainingLevelUp)
 

@@ -2,7 +2,7 @@
 // One superstar with everything that makes it strong: power, figures, abilities, training, quality and bike. It shows
 // whom GameManager's currentSelectedCharId names. Openers may leave "BikeRepair" as the first custom data, and true as
 // the second for the way back to a campaign race.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 #include <memory>
 

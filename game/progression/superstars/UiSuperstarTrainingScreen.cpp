@@ -14,13 +14,13 @@
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/GPGSAchievementsManager.h"
-#include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/MainMenu3dController.h"
-#include "game/shell/CountUp.h"
+#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/widgets/CountUp.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 // Training cards make the selected superstar stronger: the player picks single ones, sees what they will bring, and
 // has them used.
 #include "game/records/ApiResponses.h"
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 #include <memory>
 

@@ -3,14 +3,14 @@
 #include "UIAbility.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "game/progression/CenterBikeHandler.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/CharacterUnlockSceneManager.h"
-#include "game/progression/SuperstarPlate.h"
+#include "game/progression/roster/SuperstarPlate.h"
+#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/progression/stage/CharacterUnlockSceneManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/PopupManager.h"
-#include "game/shell/QualityIdentifier.h"
-#include "game/shell/ScreenController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
+#include "game/shell/settings/QualityIdentifier.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 // A new superstar, once the show is over: name, class, stars and abilities. Openers leave the screen to go on to as the
 // first custom data, and false as the second when no popup is to follow.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class SuperstarPlate;
 

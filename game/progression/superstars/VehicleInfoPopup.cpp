@@ -3,9 +3,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
 #include "game/content/AssetDataManager.h"
-#include "game/progression/BikeRepairSystem.h"
-#include "game/progression/BikeStatBar.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/bikes/BikeRepairSystem.h"
+#include "game/progression/bikes/BikeStatBar.h"
 #include "game/shell/GameManager.h"
 
 REGISTER_COMPONENT(VehicleInfoPopup)

@@ -1,6 +1,6 @@
 #pragma once
 // The selected superstar's bike: what kind it is, and how it rides.
-#include "game/shell/GenericInfoPopUp.h"
+#include "game/shell/popups/GenericInfoPopUp.h"
 
 class BikeStatBar;
 

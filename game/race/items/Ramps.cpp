@@ -4,7 +4,7 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/physics/Collider.h"
 #include "game/looks/MeshPart.h"
-#include "game/race/TrackLine.h"
+#include "game/tracks/TrackLine.h"
 
 #include <glm/geometric.hpp>
 

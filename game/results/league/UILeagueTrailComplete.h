@@ -1,6 +1,6 @@
 #pragma once
 // The tutorial's league trials are over.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UILeagueTrailComplete : public UIScreen {
 public:

@@ -3,11 +3,11 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/leagues/LeagueEmblem.h"
-#include "game/leagues/LeagueSystemManager.h"
-#include "game/shell/SceneController.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/leagues/league/LeagueEmblem.h"
+#include "game/leagues/league/LeagueSystemManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 #include <ranges>

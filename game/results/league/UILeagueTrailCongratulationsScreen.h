@@ -1,6 +1,6 @@
 #pragma once
 // After the league trials: the player's first league, and the first rewards on its road.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

@@ -10,16 +10,16 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/RewardList.h"
-#include "game/economy/RewardRow.h"
-#include "game/leagues/LeagueEmblem.h"
-#include "game/leagues/LeagueSystemManager.h"
-#include "game/progression/CenterBikeHandler.h"
-#include "game/progression/MainMenu3dController.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/leagues/league/LeagueEmblem.h"
+#include "game/leagues/league/LeagueSystemManager.h"
+#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/progression/stage/MainMenu3dController.h"
 #include "game/race/InGameSceneManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 

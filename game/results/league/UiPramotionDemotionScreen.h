@@ -1,7 +1,7 @@
 #pragma once
 // A step up or down in the league, shown once. The old sign bursts, the new one comes down, and a step up leads on to
 // its reward. "--steps 2,3" with "--screen PramotionDemotionScreen" shows that from league 2 to 3.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 namespace engine {
 class Label;

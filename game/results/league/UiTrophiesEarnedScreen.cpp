@@ -3,11 +3,11 @@
 #include "engine/core/TemplateFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/leagues/LeagueEmblem.h"
+#include "game/leagues/league/LeagueEmblem.h"
 #include "game/leagues/league/LeagueItem.h"
 #include "game/leagues/league/LeagueRewardStrip.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/SceneController.h"
+#include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(UiTrophiesEarnedScreen)
 

@@ -1,6 +1,6 @@
 #pragma once
 // The player's league and its part of the trophy road. What waits there is taken by itself.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class LeagueEmblem;
 class LeagueItem;

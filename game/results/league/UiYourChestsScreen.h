@@ -1,6 +1,6 @@
 #pragma once
 // The race cases after a race.
-#include "game/shell/UIScreen.h"
+#include "game/shell/screens/UIScreen.h"
 
 class UiYourChestsScreen : public UIScreen {
 public:

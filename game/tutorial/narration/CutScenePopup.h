@@ -2,7 +2,7 @@
 // Plays one film over the menus; its id comes as the popup's custom data. Answers 0 at its end, also when it is
 // skipped.
 #include "Film.h"
-#include "game/shell/UiPopup.h"
+#include "game/shell/popups/UiPopup.h"
 
 namespace engine {
 class Group;

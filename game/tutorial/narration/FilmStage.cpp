@@ -9,9 +9,9 @@
 #include "game/looks/RiderLook.h"
 #include "game/looks/TrackLook.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/MenuModel.h"
-#include "game/race/TrackLine.h"
+#include "game/progression/stage/MenuModel.h"
 #include "game/shell/GameManager.h"
+#include "game/tracks/TrackLine.h"
 
 #include <glm/geometric.hpp>
 

@@ -4,7 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/storage/GameFile.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/shell/BackKeyHandler.h"
+#include "game/shell/screens/BackKeyHandler.h"
 
 #include <algorithm>
 

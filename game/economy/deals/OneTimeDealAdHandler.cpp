@@ -1,0 +1,96 @@
+#include "OneTimeDealAdHandler.h"
+
+#include "BonusRewardsHandler.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
+#include "game/backend/OzyXManager.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/partners/ads/AdsManager.h"
+#include "game/records/EndRace.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/scenes/SceneController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(OneTimeDealAdHandler)
+
+namespace {
+
+constexpr AdPlacements Placement = AdPlacements::Result_Screen;
+constexpr double Admire = 1.2; // seconds, once it rests
+
+void GoToMenus() {
+    GameManager::instance->isFromGameOver = true;
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+}
+
+} // namespace
+
+void OneTimeDealAdHandler::LeaveResults() {
+    const auto& race = GameManager::instance->m_endRace;
+    const bool isPaid =
+        race && race->data.xp_won > 0; // nothing is added to a race that was given up, or isn't counted yet
+    if (isPaid && AdsManager::IsAdAvailable(Placement))
+        SceneController::Instance->ShowScreen(eScreens::OneTimeDealScreen);
+    else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+}
+
+void OneTimeDealAdHandler::OnEnable() {
+    Show(*adScreen);
+    rewardVfx->SetActive(false);
+    AnalyticsHandlerHelper::Ad_Screen_Details(ToName(Placement), ToName(SceneController::GetCurrentScreen()));
+    m_roulette->animationStop.Set(this, [this] { StartRoutine(ShowRewards()); });
+}
+
+void OneTimeDealAdHandler::Show(const Object& panel) {
+    for (const auto& each : {adScreen, BonusRewardsScreen, rewardScreen}) each->SetActive(each == &panel);
+}
+
+void OneTimeDealAdHandler::MissOut() {
+    AnalyticsHandlerHelper::Button_Clicked("Miss out");
+    GoToMenus();
+}
+
+void OneTimeDealAdHandler::WatchAd() {
+    ButtonClicked("K_BUTTON_WATCH_AD");
+    AdsManager::ShowRewardedAd(
+        Placement, IfAlive(this, [this] {
+            adScreen->SetActive(false); // one video, one request
+            OzyXManager::instance->GetRaceEndAdRewardAPI(
+                IfAlive(this, [this](const UnlockManualRaceChestResponseData& reply) { Spin(reply); }),
+                IfAlive(this, [](int) { GoToMenus(); }));
+        }));
+}
+
+void OneTimeDealAdHandler::Spin(const UnlockManualRaceChestResponseData& reply) {
+    if (!reply.data) return GoToMenus();
+    AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
+    m_granted = reply;
+    Show(*BonusRewardsScreen);
+    tapToStopButton->SetActive(true);
+    m_roulette->InitReward(reply.data->lootbox_output);
+}
+
+void OneTimeDealAdHandler::TapToStop() {
+    tapToStopButton->SetActive(false);
+    m_roulette->StopAnim();
+}
+
+Routine OneTimeDealAdHandler::ShowRewards() {
+    rewardVfx->SetActive(true);
+    SoundController& sound = *SoundController::pInstance();
+    sound.m_SoundHelper.PlayOneShotSFX(sound.m_uiAudioEvents.Win_Screen);
+    co_await Seconds(Admire);
+    Show(*rewardScreen);
+    rewardItemParent->ShowOneByOne(ListRewards(m_granted.data->lootbox_output));
+}
+
+void OneTimeDealAdHandler::Continue() {
+    ButtonClicked("Continue");
+    GameManager::instance->UpdateLocalData(m_granted.data->user_data ? &*m_granted.data->user_data : nullptr,
+                                           m_granted.other_updates ? &*m_granted.other_updates : nullptr);
+    GoToMenus();
+}

@@ -1,0 +1,155 @@
+#include "GameLaunchManager.h"
+
+#include "DataInitializer.h"
+#include "VersionTraker.h"
+#include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ServerSidePlayerPref.h"
+#include "game/backend/ozyx/DeviceAuthenticationRequest.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/leagues/league/LeagueSystemManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/progression/StaminaDataManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/tutorial/FTUEManager.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(GameLaunchManager)
+
+namespace {
+constexpr double PatienceSeconds = 5; // without a network, before the player is told
+constexpr double RetrySeconds = 3;
+} // namespace
+
+void GameLaunchManager::OnCreate() {
+    OzyXManager::OnStaticDataDownloaded.Add(this, &GameLaunchManager::OnStaticDataDownloaded);
+    OzyXManager::OnAuthenticateSuccess.Add(this, &GameLaunchManager::OnAuthenticateSuccess);
+    OzyXManager::OnPlayerProfileDownloaded.Set(this, &GameLaunchManager::OnPlayerProfileDownloaded);
+    OzyXManager::OnPlayerInventoryDownloaded.Set(this, &GameLaunchManager::OnPlayerInventoryDownloaded);
+    ServerSidePlayerPref::pInstance().OnPlayerPrefComplete = IfAlive(this, [this] { OnServerPlayerPrefComplete(); });
+}
+
+void GameLaunchManager::OnStart() { StartRoutine(Launch()); }
+
+Routine GameLaunchManager::Launch() {
+    Invoke(&GameLaunchManager::ShowTimeOut, PatienceSeconds);
+    co_await Until([] { return OzyX::NetworkVerifier::IsInternetAvailable(); });
+    CancelInvoke(&GameLaunchManager::ShowTimeOut);
+    PopupManager::Instance->RemoveInternetPopUp();
+    GameManager::instance->m_gameState = eGameState::Launch;
+    // During maintenance the player reads of that, not of a login that fails.
+    co_await Until([] { return !DataInitializer::Instance || DataInitializer::Instance->m_isMasterDownloaded; });
+    LogIn();
+}
+
+void GameLaunchManager::ShowTimeOut() { PopupManager::Instance->ShowNoInternetPopup(); }
+
+// The popup has no buttons while the game starts: it goes by itself when the server answers.
+void GameLaunchManager::TryAgain(void (GameLaunchManager::*step)(), int code) {
+    if (code == OzyX::ResopnseCode::ERR_SERVER_ERROR) PopupManager::Instance->ShowGenericApiFailError(true, code);
+    else ShowTimeOut();
+    Invoke(step, RetrySeconds);
+}
+
+void GameLaunchManager::LogIn() { OzyXManager::instance->Init(); }
+
+void GameLaunchManager::AskForInventory() {
+    OzyXManager::instance->GetPlayerAllInventory(
+        IfAlive(this, [this](int code) { TryAgain(&GameLaunchManager::AskForInventory, code); }));
+}
+
+void GameLaunchManager::AskForProfile() {
+    OzyXManager::instance->GetPlayerProfile(
+        {}, IfAlive(this, [this](int code) { TryAgain(&GameLaunchManager::AskForProfile, code); }));
+}
+
+void GameLaunchManager::OnAuthenticateSuccess(const OzyX::AuthenticationResponse&, bool isSuccess) {
+    if (!isSuccess) return TryAgain(&GameLaunchManager::LogIn);
+    PopupManager::Instance->RemoveInternetPopUp();
+    m_isAuthenticationDone = true;
+    ServerSidePlayerPref::pInstance().Read();
+    AskForInventory();
+    LeagueSystemManager::Instance().LoadAllLeagueData(*OzyXManager::instance);
+    OzyXManager::instance->GetDailyRewards();
+    StaticAndAuthenticationDone();
+    PlayCrowdMusic();
+}
+
+void GameLaunchManager::PlayCrowdMusic() {
+    SoundController& sound = *SoundController::pInstance();
+    if (sound.m_SoundHelper.IsBgMusicPlaying(BGMusicType::CrowdBgMusic)) return;
+    sound.m_SoundHelper.PlayBgSFX(BGMusicType::CrowdBgMusic, sound.m_commonAudioEvents.Crowd_Loop);
+    sound.m_SoundHelper.SetBgMusicLogic(BGMusicType::CrowdBgMusic, "Crowd Parameter", 1);
+}
+
+void GameLaunchManager::OnStaticDataDownloaded() {
+    for (const auto& manager : m_afterStaticData) manager->SetActive(true);
+    m_isStaticDataDone = true;
+    StaticDependantProgressionAPI();
+    StaticAndAuthenticationDone();
+}
+
+void GameLaunchManager::OnPlayerInventoryDownloaded() {
+    PopupManager::Instance->RemoveInternetPopUp();
+    m_isProgressionDone = true;
+    StaticDependantProgressionAPI();
+}
+
+void GameLaunchManager::OnServerPlayerPrefComplete() {
+    m_isServerPlayerPrefDone = true;
+    ServerSidePlayerPref::pInstance().OnPlayerPrefComplete = nullptr;
+    VersionTraker::pInstance().Init();
+    AnalyticsHandlerHelper::Splash_Screen(VersionTraker::pInstance().pIsFirstLaunch);
+    AnalyticsHandlerHelper::Device_Details();
+    StaticDependantProgressionAPI();
+}
+
+void GameLaunchManager::StaticAndAuthenticationDone() {
+    if (!m_isStaticDataDone || !m_isAuthenticationDone || std::exchange(m_hasAskedForProfile, true)) return;
+    if (m_raceChestManager) m_raceChestManager->SetActive(true);
+    AskForProfile();
+}
+
+void GameLaunchManager::StaticDependantProgressionAPI() {
+    if (!m_isStaticDataDone || !m_isProgressionDone || !m_isServerPlayerPrefDone) return;
+    if (std::exchange(m_hasBuiltRoster, true)) return;
+    CharacterManager::Instance().Init();
+    OzyXManager::instance->SetSeasonData();
+    AnalyticsHandlerHelper::OS_Update();
+}
+
+// Later requests of the profile are no launch.
+void GameLaunchManager::OnPlayerProfileDownloaded() {
+    OzyXManager::OnPlayerProfileDownloaded.Clear();
+    PopupManager::Instance->RemoveInternetPopUp();
+    StartRoutine(Finish());
+}
+
+// This scene ends with the menu's, and what still has to ask for the inventory with it: a menu without superstars
+// would stay without them.
+Routine GameLaunchManager::Finish() {
+    co_await Until([this] { return m_hasBuiltRoster; });
+    LoadMainMenu();
+    StaminaDataManager::Instance().UpdateStamina(
+        BackendDataManager::instance->playerProfileData.data.inventory.stamina);
+}
+
+void GameLaunchManager::LoadMainMenu() {
+    const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
+    if (FTUEManager::IsTutorialOn()) LogWarning("The tutorial is still to come: on to the menu");
+    AnalyticsHandlerHelper::User_Login("Existing", profile.username);
+    SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
+    GameManager::instance->m_gameState = eGameState::Menu_1;
+    AnalyticsHandlerHelper::Ingame_Loading_Screen(true);
+    AnalyticsHandlerHelper::User_Profile();
+    AnalyticsHandlerHelper::User_Profile_Racemode_Info();
+}

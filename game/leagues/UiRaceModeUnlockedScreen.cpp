@@ -1,8 +1,0 @@
-#include "UiRaceModeUnlockedScreen.h"
-
-#include "engine/core/TemplateFile.h"
-#include "game/shell/SceneController.h"
-
-REGISTER_COMPONENT(UiRaceModeUnlockedScreen)
-
-void UiRaceModeUnlockedScreen::Continue() { SceneController::Instance->ShowScreen(eScreens::ChallengesProgressScreen); }

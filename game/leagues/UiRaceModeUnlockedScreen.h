@@ -1,9 +1,0 @@
-#pragma once
-// Celebrates a race mode that has opened.
-#include "game/shell/UIScreen.h"
-
-class UiRaceModeUnlockedScreen : public UIScreen {
-public:
-    MORE_HANDLERS(UIScreen, Continue)
-    void Continue();
-};

@@ -1,0 +1,62 @@
+#include "LeaguePanel.h"
+
+#include "LeagueEmblem.h"
+#include "LeagueSystemManager.h"
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/UIRewardObject.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(LeaguePanel)
+
+// The league may come later than its panel.
+void LeaguePanel::OnEnable() {
+    LeagueSystemManager::OnLeagueUpdated.Hear(this, &LeaguePanel::Show);
+    m_isAdvancing = false;
+    Show();
+}
+
+void LeaguePanel::Show() {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const int trophies = BackendDataManager::GetScores().TROPHY;
+    const int tierNo = league.m_myLeagueProgression.user_state.tier_no;
+    const auto* tier = league.GetTier(tierNo);
+    m_leagueIcon->Show(tierNo);
+    m_leagueName->SetTerm(tier ? tier->tier_name : "LeagueScreen_key");
+    currentMilestoneCount->SetText(std::to_string(trophies));
+    currentThrshold->SetText(league.WriteBorder(tier));
+    if (!m_isAdvancing) ShowRoad(trophies, league.GetNextTrophy());
+    const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
+    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
+    if (!things.empty()) m_nextReward->Show(things.back());
+}
+
+void LeaguePanel::ShowRoad(int trophies, int milestone) {
+    nextMilestoneCount->SetText(std::to_string(trophies) + "/" + std::to_string(milestone));
+    m_progressBar->m_fill = LeagueSystemManager::Instance().GetRoadFill(trophies, milestone);
+}
+
+Routine LeaguePanel::Advance(int trophies, int milestone) {
+    const int next = LeagueSystemManager::Instance().GetNextTrophy(), now = BackendDataManager::GetScores().TROPHY;
+    m_isAdvancing = true;
+    ShowRoad(trophies, milestone);
+    co_await Seconds(4.4);
+    if (milestone < next) MoveRoad(1, 0.5);
+    co_await Seconds(1.42);
+    const float before = milestone < next ? 0 : m_progressBar->m_fill;
+    ShowRoad(now, next);
+    const float fill = std::exchange(m_progressBar->m_fill, before);
+    MoveRoad(fill, 1);
+    co_await Seconds(1);
+    m_isAdvancing = false;
+}
+
+void LeaguePanel::MoveRoad(float fill, double seconds) {
+    const auto step = [this](float value) { m_progressBar->m_fill = value; };
+    Tween::Number(GetObject(), m_progressBar->m_fill, fill, seconds, step, {.ease = Ease::OutQuad});
+}

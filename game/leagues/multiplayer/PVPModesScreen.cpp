@@ -1,0 +1,46 @@
+#include "PVPModesScreen.h"
+
+#include "PVPModesItem.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "game/audio/SoundController.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/lobby/RaceManager.h"
+#include "game/lobby/RaceModeUnlockPopup.h"
+#include "game/progression/player/RaceNews.h"
+#include "game/shell/scenes/LoadingScene.h"
+#include "game/shell/screens/MenuBGController.h"
+#include "game/shell/screens/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiPVPRankedModesScreen)
+REGISTER_COMPONENT(UiPVPUnRankedModesScreen)
+
+void PVPModesScreen::OnEnable() {
+    const auto& data = BackendDataManager::instance;
+    m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
+    for (const auto& race : RaceManager::Instance().m_currentRaceList) {
+        if (!race->m_isModeEnable) continue;
+        PVPModesItem& item = *GetWorld().Instantiate(FindTemplate(m_card), m_cardParent)->Get<PVPModesItem>();
+        item.GetObject().m_name = race->m_id;
+        item.Init(race);
+        item.SetModeUnlockPopupGo(*m_RaceModeUnlockPopup);
+    }
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
+    SoundController::pInstance()->PlayMenuMusic();
+    RaceNews::TellNext(RaceManager::Instance().m_currentRaceList, m_screenName == eScreens::PVPRankedModesScreen);
+}
+
+void PVPModesScreen::OnDisable() {
+    m_RaceModeUnlockPopup->Close();
+    GetWorld().DestroyChildren(*m_cardParent);
+    MenuBGController::OnSetDefaultBG.Raise();
+}
+
+// Its unlock popup led here from the unranked races: back is not to return there.
+void UiPVPRankedModesScreen::OnEnable() {
+    PVPModesScreen::OnEnable();
+    if (previousScreen == eScreens::PVPUnRankedModesScreen) ScreenController::Instance->ForceClearHistory(*this);
+}

@@ -1,0 +1,28 @@
+#pragma once
+// The lists of race modes, ranked and unranked: a card for each race type of the current list.
+#include "game/shell/screens/UIScreen.h"
+
+namespace engine {
+class Label;
+}
+
+class RaceModeUnlockPopup;
+
+class PVPModesScreen : public UIScreen {
+public:
+    engine::Ref<engine::Object> m_cardParent;
+    engine::Ref<engine::Label> m_seasonName;
+    engine::Ref<RaceModeUnlockPopup> m_RaceModeUnlockPopup;
+    std::string m_card; // its template
+    MORE_FIELDS(UIScreen, m_cardParent, m_seasonName, m_RaceModeUnlockPopup, m_card)
+
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+class UiPVPRankedModesScreen : public PVPModesScreen {
+public:
+    void OnEnable() override;
+};
+
+class UiPVPUnRankedModesScreen : public PVPModesScreen {};

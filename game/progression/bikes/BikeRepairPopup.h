@@ -1,0 +1,48 @@
+#pragma once
+// A worn bike: what it has lost, and its repair, whole for gems or a part for an advertisement.
+#include "game/shell/popups/UiPopup.h"
+
+#include <memory>
+
+namespace engine {
+class Button;
+}
+
+class BikeHealthProgressBar;
+class BikeStatBar;
+class MySuperStar;
+
+class BikeRepairPopup : public UiPopup {
+public:
+    engine::Ref<engine::Label> popupTitle, bikeTitle, bikeHealth, repairCostText, freeRepairButtonText;
+    engine::Ref<engine::Object> bikeImage;
+    engine::Ref<engine::Button> fullRepairButton, partialRepairButton;
+    engine::Ref<BikeHealthProgressBar> bikeHealthProgressBar;
+    engine::Ref<BikeStatBar> acceleration, topSpeed, handling;
+    MORE_FIELDS(UiPopup, popupTitle, bikeTitle, bikeHealth, repairCostText, freeRepairButtonText, bikeImage,
+                fullRepairButton, partialRepairButton, bikeHealthProgressBar, acceleration, topSpeed, handling)
+    MORE_HANDLERS(UiPopup, FullRepairPressed, FreeRepairPressed)
+
+    // The source is where the player comes from, "Direct" or "Ingame".
+    static void Show(std::shared_ptr<MySuperStar> superStar, const std::string& repair_Source);
+    static bool IsTooWorn(const MySuperStar& superStar); // for a race
+    void Init(std::shared_ptr<MySuperStar> superStar, bool isThisRefresh, const std::string& repair_Source);
+    void FullRepairPressed();
+    void FreeRepairPressed();
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ShowHealth(MySuperStar& superStar);
+    void ShowStats();
+    void ShowButtons();
+    void Repair(const char* type); // "full" or "partial"
+    void OnBikeRepairSuccess();
+    void SetWaiting(bool isWaiting);
+
+    std::shared_ptr<MySuperStar> mySuperStar;
+    int currencyUnits = 0; // of a full repair
+    std::string currencyName, repairSource, initialBikePercentage;
+    bool m_isByAdvertisement = false, m_isWaiting = false;
+};

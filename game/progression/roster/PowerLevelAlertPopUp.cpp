@@ -1,0 +1,36 @@
+#include "PowerLevelAlertPopUp.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Layouts.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/AssetDataManager.h"
+#include "game/lobby/RecommendedPowerManager.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+
+REGISTER_COMPONENT(PowerLevelAlertPopUp)
+
+void PowerLevelAlertPopUp::OnEnable() {
+    GenericInfoPopUp::OnEnable();
+    const std::string& id = GameManager::instance->currentSelectedCharId;
+    const auto star = CharacterManager::Instance().GetMySuperStar(id);
+    const int trophies = BackendDataManager::GetScores().TROPHY;
+    AssetDataManager::SetSprite(*m_imageTransform, id, TextureTypes::Inventory);
+    m_currentPower->SetText(std::to_string(star ? star->GetCurrentPower() : 0));
+    m_recommendedPower->SetText(std::to_string(RecommendedPowerManager::Instance().GetRecommendedPower(trophies)));
+}
+
+void PowerLevelAlertPopUp::UpgradeBtnClicked() {
+    ButtonClicked("KEY_UPGRADE");
+    PopupManager::Instance->Hide();
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
+}
+
+// Who registered it hides the popup.
+void PowerLevelAlertPopUp::ContinueAnywayBtnClicked() {
+    AnalyticsHandlerHelper::Button_Clicked("Continue");
+    if (const auto next = mContinueBtnClicked) next();
+}

@@ -1,0 +1,18 @@
+#pragma once
+// All superstars: the player's own, then those still to be won.
+#include "game/shell/screens/UIScreen.h"
+
+namespace engine {
+class Label;
+}
+
+class SuperstarGrid;
+
+class UiSuperstarsRosterScreen : public UIScreen {
+public:
+    engine::Ref<engine::Label> superStarOwned_Text;
+    engine::Ref<SuperstarGrid> scroll;
+    MORE_FIELDS(UIScreen, superStarOwned_Text, scroll)
+
+    void OnEnable() override;
+};

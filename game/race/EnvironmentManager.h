@@ -1,0 +1,29 @@
+#pragma once
+// The anchors of a track's scene, which the race takes over.
+#include "engine/core/Object.h"
+#include "game/shell/scenes/eScenes.h"
+
+#include <vector>
+
+class CheckPoint;
+class CheckPointParent;
+
+class EnvironmentManager : public engine::Component {
+public:
+    static EnvironmentManager* SharedInstance() { return instance; }
+
+    eScenes m_currentScene = eScenes::None;
+    engine::Ref<engine::Object> m_bikeParent, m_obstacleParentObject;
+    engine::Ref<CheckPointParent> m_checkPointParent;
+    engine::Ref<engine::Object> m_sideWallLeft, m_sideWallRight;
+    std::vector<engine::Ref<engine::Object>> m_enviornmentObjects; // what is seen beside the road
+    engine::Maybe<CheckPoint> m_FTUE_VehicleStartCP, m_FTUE_TurnFrontCP;
+    float m_trackHeightOffset = 0;
+    float m_roadWidthFromCenter = 22; // metres to its narrowest edge
+
+    void OnStart() override;
+
+private:
+    void ApplyDeveloperSwitches() const;
+    static inline engine::Ref<EnvironmentManager> instance;
+};

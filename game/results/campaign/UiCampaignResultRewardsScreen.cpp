@@ -1,0 +1,95 @@
+#include "UiCampaignResultRewardsScreen.h"
+
+#include "CampaignResults.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/interface/Tween.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/content/GameItemCategory.h"
+#include "game/content/rewards/RewardList.h"
+#include "game/content/rewards/RewardRow.h"
+#include "game/records/CampaignProgression.h"
+#include "game/records/Liquidate_Item.h"
+#include "game/results/RaceResultHeader.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiCampaignResultRewardsScreen)
+
+void UiCampaignResultRewardsScreen::OnEnable() {
+    constexpr double PauseBeforeNext = 3;
+    ShowCampaignResultStage();
+    ContinueButton->SetActive(false);
+    ShowRewards();
+    fillXpBar();
+    Invoke(&UiCampaignResultRewardsScreen::CheckForNextScreen, PauseBeforeNext);
+    AnalyticsHandlerHelper::Race_End_Reward();
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Campaign Race End Reward");
+}
+
+void UiCampaignResultRewardsScreen::OnDisable() { LeaveCampaignResultStage(); }
+
+void UiCampaignResultRewardsScreen::ShowRewards() {
+    const auto& reply = GameManager::instance->m_endRaceCampaign;
+    if (!reply || !reply->m_data) return;
+    RewardType_Text->SetTerm(reply->m_data->m_oneTimeRewards ? "RewardType1Key" : "RewardType2Key");
+    RewardItemParent->ShowOneByOne(ListRewards(reply->m_data->m_rewards));
+    const GameItemCategory& categories = GameItemCategory::Instance();
+    for (const GameItem& item : Items(reply->m_data->m_rewards.inventory))
+        if (categories.GetItemCategoryType(item.id) == GameItemCategory::CHARACTER)
+            isRewardContainSuperStar = true, m_superstar = item.id;
+}
+
+void UiCampaignResultRewardsScreen::fillXpBar() {
+    constexpr double Seconds = 0.8, Delay = 0.6;
+    const float before = GameManager::instance->previousXPCount;
+    const auto now = static_cast<float>(BackendDataManager::GetScores().XP);
+    m_header->Show(before);
+    m_header->ShowPlace(1);
+    Tween::Number(m_header->GetObject(), before, now, Seconds,
+                  [header = m_header](float xp) { header->ShowExperience(xp); },
+                  {.ease = Ease::OutQuad, .delay = Delay});
+}
+
+// A new level is told before anybody goes on.
+void UiCampaignResultRewardsScreen::CheckForNextScreen() {
+    const auto& reply = GameManager::instance->m_endRaceCampaign;
+    const auto goOn = [this] { ContinueButton->SetActive(true); };
+    const bool isLevelUp = reply && reply->m_otherUpdates && reply->m_otherUpdates->level_up;
+    if (!isLevelUp || !PopupManager::HasPopup(ePopupName::LevelUpPopup)) return goOn();
+    PopupManager::Instance->ShowPopup(ePopupName::LevelUpPopup, {}, {}, true, 0, IfAlive(this, [goOn](int) {
+                                          PopupManager::Instance->Hide();
+                                          goOn();
+                                      }));
+}
+
+// A superstar that was won is told first, once.
+void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
+    ButtonClicked("Continue");
+    const bool isTold = SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen;
+    if (std::exchange(isRewardContainSuperStar, false) && !isTold) TellSuperstar();
+    else ReturnToCampaignMap();
+}
+
+// A new one comes on stage; one that the player had already has become gems. Which of them it is, the game has
+// forgotten with the next reply, as that of a new level.
+void UiCampaignResultRewardsScreen::TellSuperstar() {
+    GameManager& game = *GameManager::instance;
+    const auto& others = game.m_endRaceCampaign->m_otherUpdates;
+    game.UpdateLocalData(nullptr, others ? &*others : nullptr);
+    const auto twice = game.PeekLiquidateItem();
+    if (twice && twice->item_id == m_superstar) {
+        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+        return;
+    }
+    game.m_newCharacterId = m_superstar;
+    const eScreens own = SceneController::GetCurrentScreen();
+    ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
+    if (UIScreen* unlock = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
+        unlock->SetCustonData_1(own);
+}

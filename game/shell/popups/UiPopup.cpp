@@ -1,0 +1,23 @@
+#include "UiPopup.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/MasterAudioHelper.h"
+#include "game/shell/LocalizationUtility.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(UiPopup)
+
+void UiPopup::ButtonPressInvoke(int aBtnId) {
+    const auto action = OnButtonAction; // the popup may be shown anew from inside it
+    if (action) action(aBtnId);
+}
+
+void UiPopup::ButtonClicked(const std::string& aButtonName) {
+    const std::string text = LocalizationUtility::GetTermValue(aButtonName);
+    AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
+}
+
+void UiPopup::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }

@@ -1,0 +1,37 @@
+#include "BackKeyHandler.h"
+
+#include "ScreenController.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/input/Input.h"
+#include "game/audio/MasterAudioHelper.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
+
+using namespace engine;
+
+REGISTER_COMPONENT(BackKeyHandler)
+
+namespace {
+void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
+} // namespace
+
+void BackKeyHandler::OnCreate() {
+    if (ClaimInstance(Instance)) Input::Get().m_onBack.Add(this, &BackKeyHandler::HandleBackKey);
+}
+
+void BackKeyHandler::HandleBackKey() {
+    if (!IS_BACK_KEY_AVAILABLE) return Refuse();
+    MasterAudioHelper::PlaySound(GAME_SOUND::eBACK);
+    if (!OzyX::NetworkVerifier::IsInternetAvailable()) return;
+    if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
+    ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
+    UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;
+    if (!screen) return;
+    const bool isScreensOwn = screen->m_ignoreDeviceBackKey;
+    const bool isHandled = screen->OnBackKey();
+    if (!isScreensOwn) screens->OnBackKey();
+    else if (!isHandled) Refuse();
+}

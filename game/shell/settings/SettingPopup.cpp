@@ -1,0 +1,103 @@
+#include "SettingPopup.h"
+
+#include "QualitySetting.h"
+#include "SupportLinks.h"
+#include "UserReset.h"
+#include "engine/core/Object.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/interface/Elements.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Reminders.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Localisation.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
+#include "game/shell/screens/UIHUD.h"
+
+using namespace engine;
+using QualityControl::QualitySetting;
+
+REGISTER_COMPONENT(SettingPopup)
+
+namespace {
+
+constexpr const char* ShowsStartMessage = "true"; // the race's screen reads these two
+constexpr const char* ControlOption = "PrefSelectedControlOption";
+constexpr int Pad = 3, Buttons = 1;
+
+void SetQuality(QualityChoice choice) {
+    if (QualitySetting::Instance) QualitySetting::Instance->Choose(choice);
+}
+
+} // namespace
+
+void SettingPopup::OnEnable() {
+    const Preferences& kept = Preferences::Get();
+    ShowHints(kept.GetInt(ShowsStartMessage, 1) != 0);
+    ShowReminders(Reminders::Get().AreAllowed());
+    musicSlider->SetQuietly(SoundController::pInstance()->pMusicVolume());
+    sfxSlider->SetQuietly(SoundController::pInstance()->pSFXVolume());
+    m_languages.at(static_cast<std::size_t>(Localisation::Get().m_language))->SetQuietly(true);
+    m_qualities.at(static_cast<std::size_t>(QualitySetting::GetChoice()))->SetQuietly(true);
+    (kept.GetInt(ControlOption, Buttons) == Pad ? m_controlSet1 : m_controlSet2)->SetQuietly(true);
+    _BuildVersion->SetText(GetAppInfo().version);
+}
+
+void SettingPopup::ClosePopup() {
+    ButtonClicked("BUTTON_CLOSE");
+    AnalyticsHandlerHelper::Popup_Action("SettingPopup", ToName(SceneController::GetCurrentScreen()), "Click_Close");
+    PopupManager::Instance->Hide();
+}
+
+void SettingPopup::ShowHints(bool isOn) {
+    Preferences::Get().SetInt(ShowsStartMessage, isOn);
+    tutorialOnButton->SetActive(isOn);
+    tutorialOffButton->SetActive(!isOn);
+}
+
+void SettingPopup::ShowReminders(bool areOn) {
+    m_notificationsOnButton->SetActive(!areOn);
+    m_notificationsOffButton->SetActive(areOn);
+}
+
+void SettingPopup::OnMusicSliderChanged(float volume) { SoundController::pInstance()->pMusicVolume(volume); }
+void SettingPopup::OnSFXSliderChanged(float volume) { SoundController::pInstance()->pSFXVolume(volume); }
+void SettingPopup::TutorialOnButtonClicked() { ShowHints(false); }
+void SettingPopup::TutorialOffButtonClicked() { ShowHints(true); }
+
+// Labels translate themselves; what code has put together is put together anew.
+void SettingPopup::ChooseLanguage(int number) {
+    LocalizationUtility::ChooseLanguage(static_cast<Language>(number));
+    UIScreen* screen = ScreenController::Instance ? ScreenController::Instance->GetCurrentScreen() : nullptr;
+    for (Component* shown : std::initializer_list<Component*>{screen, UIHUD::Instance.Get()})
+        if (shown && shown->GetObject().IsActive()) {
+            shown->GetObject().SetActive(false);
+            shown->GetObject().SetActive(true);
+        }
+}
+
+void SettingPopup::SelectControlSet1() { Preferences::Get().SetInt(ControlOption, Pad); }
+void SettingPopup::SelectControlSet2() { Preferences::Get().SetInt(ControlOption, Buttons); }
+void SettingPopup::SetQualitySettingsAuto() { SetQuality(QualityChoice::Auto); }
+void SettingPopup::SetQualitySettingsHigh() { SetQuality(QualityChoice::High); }
+void SettingPopup::SetQualitySettingsLow() { SetQuality(QualityChoice::Low); }
+
+void SettingPopup::NotificationsOnButtonClicked() {
+    Reminders::Get().SetAllowed(true);
+    ShowReminders(true);
+}
+
+void SettingPopup::NotificationsOffButtonClicked() {
+    Reminders::Get().SetAllowed(false);
+    ShowReminders(false);
+}
+
+void SettingPopup::HelpAndSupportButtonClicked() { OpenAddress(ReadSupportLinks().help); }
+void SettingPopup::FeedBackButtonClicked() { OpenAddress(WriteFeedbackAddress()); }
+void SettingPopup::PrivacyPolicyButtonClicked() { OpenAddress(ReadSupportLinks().privacy); }
+void SettingPopup::TermsOfServiceButtonClicked() { OpenAddress(ReadSupportLinks().terms); }
+void SettingPopup::ResetUser() { UserReset::Ask(); }

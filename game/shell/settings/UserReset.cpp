@@ -1,0 +1,48 @@
+#include "UserReset.h"
+
+#include "engine/platform/Application.h"
+#include "engine/storage/Preferences.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/UserData.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/GenericPopup.h"
+#include "game/shell/popups/PopupManager.h"
+
+using namespace engine;
+
+namespace {
+
+std::string Say(const char* term) { return LocalizationUtility::GetTermValue(term); }
+
+void Tell(const char* term) {
+    PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, Say("RESET_TITLE"), Say(term), true, 0,
+                                      [](int) { PopupManager::Instance->Hide(); });
+}
+
+} // namespace
+
+void UserReset::Ask() {
+    auto* question = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::GenericPopup, Say("RESET_TITLE"), Say("RESET_QUESTION"), true, 0, [](int button) {
+            PopupManager::Instance->Hide();
+            if (button == 1) Begin();
+        }));
+    if (!question) return;
+    question->ShowButtons(2);
+    question->SetButtonText(Say("Cancel_Button_Key"), Say("RESET_BUTTON"));
+}
+
+void UserReset::Begin() {
+    bool mayReset = true;
+    OnAsked.Raise(mayReset);
+    if (!mayReset) return Tell("RESET_WAIT");
+    OzyXManager::instance->UpdateUser(&Finish, [](int) { Tell("RESET_FAILED"); });
+}
+
+// The next start registers this device anew.
+void UserReset::Finish() {
+    OzyX::UserData::Reset();
+    Preferences::Get().DeleteAll();
+    Preferences::Get().Save();
+    if (Application* application = Application::Current()) application->Quit();
+}
