@@ -11,6 +11,7 @@
 #include <OgreTextureManager.h>
 #include <OgreViewport.h>
 
+#include <algorithm>
 #include <deque>
 
 namespace engine {
@@ -68,6 +69,19 @@ void Unmix(std::uint32_t& pixel) {
     pixel = clean;
 }
 
+// All are drawn in one corner of it, and the first one behind the loading screen: where the processor draws, making a
+// target takes much longer than all the rest.
+Ogre::TexturePtr GetTarget(Ogre::uint32 width, Ogre::uint32 height) {
+    constexpr Ogre::uint32 Width = 1024, Height = 768; // of the largest so far
+    Ogre::TextureManager& textures = Ogre::TextureManager::getSingleton();
+    const Ogre::TexturePtr known = textures.getByName("portrait", Ogre::RGN_INTERNAL);
+    if (known && known->getWidth() >= width && known->getHeight() >= height) return known;
+    if (known) textures.remove(known);
+    return textures.createManual("portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, std::max(width, Width),
+                                 std::max(height, Height), 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false,
+                                 Samples);
+}
+
 struct Turn {
     std::shared_ptr<Picture> picture;
     std::function<PictureRef()> draw;
@@ -102,9 +116,7 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
     if (!Stage::Current()) return picture;
     const auto width = static_cast<Ogre::uint32>(portrait.pixelsWide),
                height = static_cast<Ogre::uint32>(portrait.pixelsHigh);
-    const auto texture = Ogre::TextureManager::getSingleton().createManual(
-        "portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height, 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET,
-        nullptr, false, Samples);
+    const Ogre::TexturePtr texture = GetTarget(width, height);
     const Pose top = object.GetWorldPose();
     const Vec3 out = top.rotation * AngleAxis(portrait.degrees, {0, 1, 0}) * Vec3(0, 0, 1);
     const Vec3 place = top.position + out * portrait.distance + Vec3(0, portrait.height, 0);
@@ -116,7 +128,10 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
 
     auto* target = texture->getBuffer()->getRenderTarget();
     target->setAutoUpdated(false);
-    auto* view = target->addViewport(eye.Get());
+    // Half a pixel more: the library rounds down.
+    auto* view = target->addViewport(eye.Get(), 0, 0, 0,
+                                     (static_cast<float>(width) + 0.5f) / static_cast<float>(texture->getWidth()),
+                                     (static_cast<float>(height) + 0.5f) / static_cast<float>(texture->getHeight()));
     view->setBackgroundColour(Ogre::ColourValue(0, 0, 0, 0));
     view->setOverlaysEnabled(false);
     view->setVisibilityMask(PortraitMask);
@@ -127,10 +142,10 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
         target->update(); // the swap in it joins the samples
     }
     picture->pixels.resize(static_cast<std::size_t>(width) * height);
-    texture->getBuffer()->blitToMemory({width, height, 1, Ogre::PF_BYTE_RGBA, picture->pixels.data()});
+    texture->getBuffer()->blitToMemory(Ogre::Box(0, 0, width, height),
+                                       {width, height, 1, Ogre::PF_BYTE_RGBA, picture->pixels.data()});
     for (std::uint32_t& pixel : picture->pixels) Unmix(pixel);
     target->removeAllViewports();
-    Ogre::TextureManager::getSingleton().remove(texture);
     return picture;
 }
 

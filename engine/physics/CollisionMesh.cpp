@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace engine {
 
@@ -15,7 +16,6 @@ namespace {
 constexpr float Square = 2, Reach = 1.2f, Beyond = 1.35f;
 
 int CountSquares(float metres) { return static_cast<int>(std::floor(metres / Square)); }
-int SquareAt(int column, int row) { return row * 0x10000 + column; }
 } // namespace
 
 // Wheels and bikes look for the few triangles below them several times a step: it asks the square that they are on.
@@ -31,14 +31,16 @@ public:
         const btVector3 size = high - low, middle = (low + high) * 0.5f;
         if (size.x() > 2 * Reach || size.z() > 2 * Reach)
             return btBvhTriangleMeshShape::processAllTriangles(callback, low, high);
-        const auto near = m_mesh.m_squares.find(SquareAt(CountSquares(middle.x()), CountSquares(middle.z())));
-        if (near == m_mesh.m_squares.end()) return;
+        const int column = CountSquares(middle.x()) - m_mesh.m_firstColumn,
+                  row = CountSquares(middle.z()) - m_mesh.m_firstRow;
+        if (column < 0 || column >= m_mesh.m_columns || row < 0 || row >= m_mesh.m_rows) return;
+        const auto square = static_cast<std::size_t>(row * m_mesh.m_columns + column);
         btOptimizedBvh& tree = *m_mesh.m_whole->getOptimizedBvh();
         unsigned short from[3], to[3];
         tree.quantizeWithClamp(from, low, 0);
         tree.quantizeWithClamp(to, high, 1);
-        for (const int i : near->second) {
-            const btQuantizedBvhNode& leaf = tree.getQuantizedNodeArray()[i];
+        for (int i = m_mesh.m_starts[square]; i < m_mesh.m_starts[square + 1]; ++i) {
+            const btQuantizedBvhNode& leaf = m_mesh.m_leaves[static_cast<std::size_t>(i)];
             if (!testQuantizedAabbAgainstQuantizedAabb(from, to, leaf.m_quantizedAabbMin, leaf.m_quantizedAabbMax))
                 continue;
             const btVector3* corners = m_mesh.m_corners + 3 * leaf.getTriangleIndex();
@@ -81,25 +83,31 @@ void CollisionMesh::FillSquares() {
                                                  indexType);
     m_corners = reinterpret_cast<const btVector3*>(vertices);
 
-    std::vector<std::pair<int, int>> found; // square and leaf
     btOptimizedBvh& tree = *m_whole->getOptimizedBvh();
     const btVector3 around(Beyond, 0, Beyond);
-    for (int i = 0; i < tree.getQuantizedNodeArray().size(); ++i) {
-        const btQuantizedBvhNode& node = tree.getQuantizedNodeArray()[i];
-        if (!node.isLeafNode()) continue;
-        const btVector3 low = tree.unQuantize(node.m_quantizedAabbMin) - around,
-                        high = tree.unQuantize(node.m_quantizedAabbMax) + around;
-        for (int row = CountSquares(low.z()); row <= CountSquares(high.z()); ++row)
-            for (int column = CountSquares(low.x()); column <= CountSquares(high.x()); ++column)
-                found.emplace_back(SquareAt(column, row), i);
-    }
-    std::ranges::sort(found);
-    m_leaves.reserve(found.size());
-    for (const auto& [square, leaf] : found) {
-        m_leaves.push_back(leaf);
-        std::span<const int>& own = m_squares[square];
-        own = {&m_leaves.back() - own.size(), own.size() + 1};
-    }
+    const btVector3 first = m_whole->getLocalAabbMin() - 2 * around, last = m_whole->getLocalAabbMax() + 2 * around;
+    m_firstColumn = CountSquares(first.x());
+    m_firstRow = CountSquares(first.z());
+    m_columns = CountSquares(last.x()) - m_firstColumn + 1;
+    m_rows = CountSquares(last.z()) - m_firstRow + 1;
+    const auto forAll = [&](auto code) {
+        for (int i = 0; i + 1 < tree.getQuantizedNodeArray().size(); ++i) { // the last one is a spare
+            const btQuantizedBvhNode& node = tree.getQuantizedNodeArray()[i];
+            if (!node.isLeafNode()) continue;
+            const btVector3 low = tree.unQuantize(node.m_quantizedAabbMin) - around,
+                            high = tree.unQuantize(node.m_quantizedAabbMax) + around;
+            for (int row = CountSquares(low.z()); row <= CountSquares(high.z()); ++row)
+                for (int column = CountSquares(low.x()); column <= CountSquares(high.x()); ++column)
+                    code(static_cast<std::size_t>((row - m_firstRow) * m_columns + column - m_firstColumn), node);
+        }
+    };
+    // Counted first, so that each knows its place.
+    m_starts.resize(static_cast<std::size_t>(m_columns * m_rows) + 1);
+    forAll([&](std::size_t square, const auto&) { ++m_starts[square + 1]; });
+    std::partial_sum(m_starts.begin(), m_starts.end(), m_starts.begin());
+    m_leaves.resize(static_cast<std::size_t>(m_starts.back()));
+    std::vector<int> next = m_starts;
+    forAll([&](std::size_t square, const auto& leaf) { m_leaves[static_cast<std::size_t>(next[square]++)] = leaf; });
 }
 
 } // namespace engine

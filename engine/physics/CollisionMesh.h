@@ -6,8 +6,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include <future>
-#include <span>
-#include <unordered_map>
+#include <vector>
 
 namespace engine {
 
@@ -26,9 +25,11 @@ private:
     const btVector3* m_corners = nullptr; // three for each triangle
     std::unique_ptr<btBvhTriangleMeshShape> m_whole;
     mutable btTriangleInfoMap m_edges;
-    std::vector<int> m_leaves; // of the tree, in its order, for one square of the map after the other
-    std::unordered_map<int, std::span<const int>> m_squares; // their part of the above
-    std::shared_future<void> m_work;                         // goes first, and waits
+    // The map in squares, row by row: the tree's leaves at each, and where they start; one start more ends the last.
+    int m_firstColumn = 0, m_firstRow = 0, m_columns = 0, m_rows = 0;
+    std::vector<int> m_starts;
+    std::vector<btQuantizedBvhNode> m_leaves;
+    std::shared_future<void> m_work; // goes first, and waits
 };
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include <cmath>
 
 using namespace engine;
+using namespace RiderMeasure;
 
 namespace {
 constexpr float Sides[] = {-1, 1};
@@ -72,7 +73,7 @@ RiderPose RiderPoses::Riding(const std::string& superstar, PLAYER_BIKE_TYPE bike
         pose.elbow[i] = {side * (isDirt ? 1.4f : 0.8f), isDirt ? 0.2f : -0.6f, -0.3f};
         pose.knee[i] = {side * 0.45f, 1, 0.7f};
     }
-    const float leg = TrunkOf(superstar, pose).leg * Straight, drop = pose.hip.y - pose.foot[0].y;
+    const float leg = (Thigh + Shin) * build.stride * build.size * Straight, drop = pose.hip.y - pose.foot[0].y;
     const float reach = std::sqrt(std::max(leg * leg - drop * drop - 0.04f, 0.0f));
     pose.hip.z += std::clamp(pose.foot[0].z - reach - pose.hip.z, 0.0f, MostSlide);
     return pose;
