@@ -23,6 +23,8 @@ private:
     void PlaySounds() const;
 
     float m_timer = 0;     // seconds of the effect left
+    float m_touchTime = 0; // seconds since the touch began
+    float m_touchLoss = 0; // of the top speed, by this touch
     float m_keptSpeed = 0; // metres a second, at least, for m_keptTime
     float m_keptTime = 0;
     engine::Vec3 m_fromWall{0}, m_cpForwardDirection{0, 0, 1};
