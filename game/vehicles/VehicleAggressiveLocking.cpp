@@ -29,9 +29,9 @@ constexpr float SameWay = 0.95f;        // of two directions' product
 constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to the road's edge
 constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
 constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
-constexpr float PullStep = 0.12f;                        // metres that whom it holds comes nearer
 constexpr float MostSwerve = 5;                          // metres a second across the road: more looks like a magnet
-constexpr float RoomStep = 0.1f;                         // metres by which a holder makes room for whom it holds
+// Metres a step: whom it holds comes nearer, is pushed off, is made room for. And from its place, where a hold ends.
+constexpr float PullStep = 0.12f, PushStep = 0.3f, RoomStep = 0.1f, TornAway = 4;
 
 // By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
 const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
@@ -356,7 +356,8 @@ void VehicleAggressiveLocking::MoveAway() {
     hub.m_vehicleRigidbody->MovePosition(own.position + own.Right() * (side * EvadeStep * StepsPassed()));
 }
 
-// In another one's hands: carried along at its side.
+// In another one's hands: carried along at its side, also through the air. It takes the holder's velocity: with its own
+// heading it would neither slide through a bend with him nor fall after a ramp.
 void VehicleAggressiveLocking::RideBesideHolder() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* holder = hub.m_controlledByVehicleForLocking;
@@ -365,19 +366,24 @@ void VehicleAggressiveLocking::RideBesideHolder() {
         return;
     }
     Body &body = *hub.m_vehicleRigidbody, &other = *HubOf(*holder).m_vehicleRigidbody;
-    ChooseSide(*holder);
     m_vehicleTargetSqrDistance = DistanceTo(*holder);
     const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
     const Pose beside = holder->GetPose();
-    const Vec3 own = beside.ToLocal(GetVehicle().GetPosition()),
-               wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
-    const Vec3 place = beside.ToWorld(engine::MoveToward(own, wanted, PullStep * StepsPassed()));
-    body.SetVelocity(GetVehicle().GetPose().Forward() * glm::length(other.GetVelocity()));
-    body.MovePosition(place);
-    body.MoveRotation(holder->GetPose().rotation);
-    // Both need room on the road.
-    const Plane& middle = hub.m_currentCheckPoint->m_verticlePlane;
-    const float offset = middle.Distance(place);
-    if (std::abs(offset) > GetRace().m_roadWidthFromCenter - RoadMargin)
-        other.MovePosition(holder->GetPosition() - middle.normal * std::copysign(RoomStep * StepsPassed(), offset));
+    const Vec3 own = beside.ToLocal(GetVehicle().GetPosition());
+    Vec3 wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
+    wanted.y = 0;
+    if (glm::distance(own, wanted) > TornAway) {
+        GetVehicle().m_playerCharacter->EnableRagdoll(); // if a move has hit its rider
+        return HubOf(*holder).DisableControllOpponentVehicle();
+    }
+    body.SetVelocity(other.GetVelocity());
+    body.SetSpin({0, 0, 0});
+    const float lack = std::abs(wanted.x) - std::abs(own.x);
+    const float step = lack > 0 ? PushStep : PullStep;
+    body.MovePosition(beside.ToWorld(engine::MoveToward(own, wanted, step * StepsPassed())));
+    body.MoveRotation(beside.rotation);
+    // Where a wall presses it against the holder, that one makes room.
+    if (lack > 0)
+        other.MovePosition(beside.position -
+                           beside.Right() * std::copysign(std::min(lack, RoomStep * StepsPassed()), wanted.x));
 }
