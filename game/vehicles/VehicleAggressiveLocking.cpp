@@ -356,8 +356,7 @@ void VehicleAggressiveLocking::MoveAway() {
     hub.m_vehicleRigidbody->MovePosition(own.position + own.Right() * (side * EvadeStep * StepsPassed()));
 }
 
-// In another one's hands: carried along at its side, also through the air. It takes the holder's velocity: with its own
-// heading it would neither slide through a bend with him nor fall after a ramp.
+// In another one's hands, until something tears them apart.
 void VehicleAggressiveLocking::RideBesideHolder() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* holder = hub.m_controlledByVehicleForLocking;
@@ -365,25 +364,27 @@ void VehicleAggressiveLocking::RideBesideHolder() {
         hub.m_isControlledByTargetVehicle = false;
         return;
     }
-    Body &body = *hub.m_vehicleRigidbody, &other = *HubOf(*holder).m_vehicleRigidbody;
     m_vehicleTargetSqrDistance = DistanceTo(*holder);
     const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
     const Pose beside = holder->GetPose();
     const Vec3 own = beside.ToLocal(GetVehicle().GetPosition());
     Vec3 wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
     wanted.y = 0;
-    if (glm::distance(own, wanted) > TornAway) {
-        GetVehicle().m_playerCharacter->EnableRagdoll(); // if a move has hit its rider
-        return HubOf(*holder).DisableControllOpponentVehicle();
-    }
+    if (glm::distance(own, wanted) < TornAway) return GoAlongWith(*holder, own, wanted);
+    GetVehicle().m_playerCharacter->EnableRagdoll(); // if a move has hit its rider
+    HubOf(*holder).DisableControllOpponentVehicle();
+}
+
+// It takes the holder's velocity: with its own heading it would neither slide through a bend with him nor fall after a
+// ramp. Where a wall presses it against him, he makes room. Both places are his own, local ones.
+void VehicleAggressiveLocking::GoAlongWith(const Vehicle& holder, Vec3 own, Vec3 wanted) {
+    Body &body = *m_vehicleUpdater->m_vehicleRigidbody, &other = *HubOf(holder).m_vehicleRigidbody;
+    const Pose beside = holder.GetPose();
+    const float lack = std::abs(wanted.x) - std::abs(own.x), steps = StepsPassed();
     body.SetVelocity(other.GetVelocity());
     body.SetSpin({0, 0, 0});
-    const float lack = std::abs(wanted.x) - std::abs(own.x);
-    const float step = lack > 0 ? PushStep : PullStep;
-    body.MovePosition(beside.ToWorld(engine::MoveToward(own, wanted, step * StepsPassed())));
+    body.MovePosition(beside.ToWorld(engine::MoveToward(own, wanted, (lack > 0 ? PushStep : PullStep) * steps)));
     body.MoveRotation(beside.rotation);
-    // Where a wall presses it against the holder, that one makes room.
-    if (lack > 0)
-        other.MovePosition(beside.position -
-                           beside.Right() * std::copysign(std::min(lack, RoomStep * StepsPassed()), wanted.x));
+    const float room = std::clamp(lack, 0.0f, RoomStep * steps);
+    other.MovePosition(beside.position - beside.Right() * std::copysign(room, wanted.x));
 }
