@@ -15,6 +15,7 @@ constexpr Row Rows[] = {
     {"race", "TRACK", "straight into a race: arena, desert_day, desert_mines, desert_night, or one of the story"},
     {"mode", "MODE", "its rules: racing_brawl, rapture_rampage, vaultrun, lastmanstanding"},
     {"racers", "N", "how many ride, from 1 to 8"},
+    {"riders", "NAMES", "who they are, the player first, such as quorin_v,tamire"},
     {"laps", "N", "how far, from 1 to 99"},
     {"time", "SECONDS", "how long, where a race has a limit"},
     {"power", "PERCENT", "the player's strength"},

@@ -96,7 +96,9 @@ const std::map<std::string, Moment, std::less<>> Moments{
     {"Move1", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 0); }},
     {"Move2", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 1); }},
     {"Move3", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 2); }},
-    {"MoveTaken", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 0); }},
+    {"MoveTaken1", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 0); }},
+    {"MoveTaken2", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 1); }},
+    {"MoveTaken3", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 2); }},
     {"Countered", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->ReversalSuccessfull.Raise(); }},
     {"Lap", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnLapCompleted(2); }},
     {"Jump", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpStart(); }},
@@ -137,9 +139,10 @@ Routine RaceMoments::Run() {
 void RaceMoments::Show(const std::string& moment) {
     const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
     Vehicle& player = *race.m_playerVehicle;
+    const bool isMove = moment.starts_with("Move"); // which brings them together
     Vehicle* nearest = race.m_nearestVehicleOfPlayer;
-    const bool isNear =
-        nearest && (moment.starts_with("Move") || glm::distance(nearest->GetPosition(), player.GetPosition()) < Near);
+    if (!nearest && isMove) nearest = race.m_allVehicles.back();
+    const bool isNear = nearest && (isMove || glm::distance(nearest->GetPosition(), player.GetPosition()) < Near);
     Vehicle& opponent = isNear ? *nearest : player;
     if (const auto found = Moments.find(moment); found != Moments.end()) return found->second(player, opponent);
     const auto effect = FromName<eVFXName>(moment);

@@ -29,9 +29,9 @@ constexpr float SameWay = 0.95f;        // of two directions' product
 constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to the road's edge
 constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
 constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
-constexpr float PullStep = 0.12f;                        // metres that whom it holds comes nearer
 constexpr float MostSwerve = 5;                          // metres a second across the road: more looks like a magnet
-constexpr float RoomStep = 0.1f;                         // metres by which a holder makes room for whom it holds
+// Metres a step: whom it holds comes nearer, is pushed off, is made room for. And from its place, where a hold ends.
+constexpr float PullStep = 0.12f, PushStep = 0.3f, RoomStep = 0.1f, TornAway = 4;
 
 // By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
 const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
@@ -356,7 +356,7 @@ void VehicleAggressiveLocking::MoveAway() {
     hub.m_vehicleRigidbody->MovePosition(own.position + own.Right() * (side * EvadeStep * StepsPassed()));
 }
 
-// In another one's hands: carried along at its side.
+// In another one's hands, until something tears them apart.
 void VehicleAggressiveLocking::RideBesideHolder() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* holder = hub.m_controlledByVehicleForLocking;
@@ -364,20 +364,27 @@ void VehicleAggressiveLocking::RideBesideHolder() {
         hub.m_isControlledByTargetVehicle = false;
         return;
     }
-    Body &body = *hub.m_vehicleRigidbody, &other = *HubOf(*holder).m_vehicleRigidbody;
-    ChooseSide(*holder);
     m_vehicleTargetSqrDistance = DistanceTo(*holder);
     const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
     const Pose beside = holder->GetPose();
-    const Vec3 own = beside.ToLocal(GetVehicle().GetPosition()),
-               wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
-    const Vec3 place = beside.ToWorld(engine::MoveToward(own, wanted, PullStep * StepsPassed()));
-    body.SetVelocity(GetVehicle().GetPose().Forward() * glm::length(other.GetVelocity()));
-    body.MovePosition(place);
-    body.MoveRotation(holder->GetPose().rotation);
-    // Both need room on the road.
-    const Plane& middle = hub.m_currentCheckPoint->m_verticlePlane;
-    const float offset = middle.Distance(place);
-    if (std::abs(offset) > GetRace().m_roadWidthFromCenter - RoadMargin)
-        other.MovePosition(holder->GetPosition() - middle.normal * std::copysign(RoomStep * StepsPassed(), offset));
+    const Vec3 own = beside.ToLocal(GetVehicle().GetPosition());
+    Vec3 wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
+    wanted.y = 0;
+    if (glm::distance(own, wanted) < TornAway) return GoAlongWith(*holder, own, wanted);
+    GetVehicle().m_playerCharacter->EnableRagdoll(); // if a move has hit its rider
+    HubOf(*holder).DisableControllOpponentVehicle();
+}
+
+// It takes the holder's velocity: with its own heading it would neither slide through a bend with him nor fall after a
+// ramp. Where a wall presses it against him, he makes room. Both places are his own, local ones.
+void VehicleAggressiveLocking::GoAlongWith(const Vehicle& holder, Vec3 own, Vec3 wanted) {
+    Body &body = *m_vehicleUpdater->m_vehicleRigidbody, &other = *HubOf(holder).m_vehicleRigidbody;
+    const Pose beside = holder.GetPose();
+    const float lack = std::abs(wanted.x) - std::abs(own.x), steps = StepsPassed();
+    body.SetVelocity(other.GetVelocity());
+    body.SetSpin({0, 0, 0});
+    body.MovePosition(beside.ToWorld(engine::MoveToward(own, wanted, (lack > 0 ? PushStep : PullStep) * steps)));
+    body.MoveRotation(beside.rotation);
+    const float room = std::clamp(lack, 0.0f, RoomStep * steps);
+    other.MovePosition(beside.position - beside.Right() * std::copysign(room, wanted.x));
 }

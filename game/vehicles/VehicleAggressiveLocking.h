@@ -52,6 +52,7 @@ private:
     void ChooseEvasion();
     void MoveAway();
     void RideBesideHolder();
+    void GoAlongWith(const Vehicle& holder, engine::Vec3 own, engine::Vec3 wanted);
     void UpdateVehicleMeeleTimer();
 
     float m_vehicleTargetSqrDistance = 0;

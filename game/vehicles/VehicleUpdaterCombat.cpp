@@ -92,6 +92,10 @@ void VehicleUpdater::EnableControllOpponentVehicle(Vec3 lockOffset) {
     target.m_controlVehicleOffset = lockOffset;
     target.m_isControlledByTargetVehicle = m_isControllingTargetVehicle = true;
     target.m_controlledByVehicleForLocking = m_vehicle;
+    // They keep their sides until it is let go.
+    m_targetOnSide =
+        m_vehicle->GetPose().ToLocal(target.m_vehicle->GetPosition()).x > 0 ? SIDE::eRIGHT_SIDE : SIDE::eLEFT_SIDE;
+    target.m_targetOnSide = m_targetOnSide == SIDE::eRIGHT_SIDE ? SIDE::eLEFT_SIDE : SIDE::eRIGHT_SIDE;
     if (target.m_targetedVehicleForLocking != m_vehicle) {
         if (target.m_targetedVehicleForLocking) target.BreakLocking();
         target.SetTargetVehicle(*m_vehicle);

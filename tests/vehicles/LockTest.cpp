@@ -1,6 +1,7 @@
 // How riders find each other: whom they choose, when they come alongside, what parts them; and who is sent for the
 // player.
 #include "RaceWorld.h"
+#include "game/combat/VehicleHealth.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
@@ -144,6 +145,32 @@ TEST_F(LockTest, WhoeverIsHeldRidesAtTheHoldersSideUntilItIsOut) {
     race.Step(1);
     EXPECT_FALSE(race.Hub(1).m_isControlledByTargetVehicle);
     EXPECT_EQ(TargetOf(1), nullptr);
+}
+
+// One lap without letting go: bends, ramps and walls, where each may slide, fly or be stopped by itself.
+TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
+    for (const char* track : {"Arena2", "Desert1", "Desert2", "SprintLevel2_Night"})
+        for (const int pictures : {30, 50})
+            for (const float side : {-1.0f, 1.0f}) {
+                RaceWorld race(2, 99, track);
+                race.Start();
+                race.Hub(0).m_editorAutoControllPlayer = true;
+                race.Step(200);
+                const Pose holder = race.Bike(0).GetPose();
+                race.Hub(1).m_vehicleRigidbody->Place(holder.ToWorld({side * 1.3f, 0, 0}), holder.rotation);
+                race.Hub(1).m_currentCheckPoint = race.Hub(0).m_currentCheckPoint;
+                race.Hub(0).SetTargetVehicle(race.Bike(1));
+                race.Hub(0).EnableControllOpponentVehicle({0.25f, 0, 0});
+                int all = 0, away = 0;
+                for (; race.Hub(0).m_currentLapCount < 2 && all < 90 * pictures; ++all) {
+                    for (const std::size_t bike : {0, 1}) race.Hub(bike).m_vehicleHealth->m_health = 100;
+                    race.Step(1, 1.0 / pictures);
+                    const Vec3 way = race.Bike(0).GetPose().ToLocal(race.Bike(1).GetPosition());
+                    away += glm::distance(way, {side * 1.3f, 0, 0}) > 0.5f;
+                }
+                EXPECT_TRUE(race.Hub(1).m_isControlledByTargetVehicle) << track << ", " << pictures;
+                EXPECT_LT(away, all / 50) << track << ", " << pictures << ", of " << all;
+            }
 }
 
 TEST_F(LockTest, TheDirectorsLevelFollowsProgressAndPeace) {

@@ -64,6 +64,7 @@ private:
     void DisableDriftTime();
     void ShowDrainLogo();
     void EndJump();
+    void ClearCloseUps();
     void SlowMotionEffect();
     void ResetTimeScale();
 
@@ -71,5 +72,5 @@ private:
     double m_bumped = 0; // when it was last shown
     float m_health = 1;
     float m_InAirTime = 0, mDriftTime = 0, mDriftStartSpeed = 0;
-    bool m_bikeInAir = false, mDriftStarted = false;
+    bool m_bikeInAir = false, mDriftStarted = false, m_wasCloseUp = false;
 };

@@ -39,6 +39,7 @@ public:
 
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();
+    bool IsHUDDisabled() const { return isHUDDisabled; }
     bool OnBackKey() override;
 
     void OnCreate() override;
