@@ -7,11 +7,11 @@
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
-#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 
@@ -56,10 +56,7 @@ void RewardPopup::OnCliclck_Continue(int aNumber) {
 void RewardPopup::ShowNewSuperstar() {
     const std::string& id = GameManager::instance->m_newCharacterId;
     if (!id.empty() && CharacterManager::Instance().GetMySuperStar(id)) {
-        const eScreens from = SceneController::GetCurrentScreen();
-        ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
-        if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
-            screen->m_customData_1 = from;
+        UiSuperstarUnLockScreen::Introduce(id, SceneController::GetCurrentScreen());
     } else if (GameManager::instance->IsItemsToLiquidate()) {
         PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
     }

@@ -4,7 +4,7 @@
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
 #include "game/lobby/GamePlayDataManager.h"
-#include "game/progression/stage/CharacterUnlockSceneManager.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/CampaignProgression.h"
 #include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
@@ -131,29 +131,33 @@ TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
     EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
 }
 
-TEST_F(CampaignWay, AWonSuperstarIsToldWhateverCameBetween) {
-    const std::string superstar = "MORTVALE_STAR_2";
-    GenericApiResponseClass<CampaignRaceEndApiResponseData> reply;
-    reply.m_data.emplace().m_rewards.inventory = {{superstar, 1}};
-    const auto leave = [&] {
+// Replies that nobody waits for come in between whenever they may.
+TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
+    GoToTheMap();
+    const std::string own = "KORINNA_STAR_1", added = "MORTVALE_STAR_2";
+    const auto tell = [&](const std::vector<GameItem>& superstars) {
+        GenericApiResponseClass<CampaignRaceEndApiResponseData> reply;
+        reply.m_data.emplace().m_rewards.inventory = superstars;
+        reply.m_otherUpdates.emplace().liquidate = {{own, 1, {{"GEMS", 100}}}};
+        reply.m_otherUpdates->level_up.emplace();
         GameManager::instance->m_endRaceCampaign = std::make_shared<const decltype(reply)>(reply);
-        ASSERT_TRUE(Visit(eScreens::CampaignResultRewardsScreen));
-        Run(4);
-        GameManager::instance->UpdateLocalData(nullptr, nullptr); // as a new level's reward does
-        Press("CampaignResultRewardsScreen/Continue");
+        EXPECT_TRUE(Visit(eScreens::CampaignResultRewardsScreen));
+        std::string told;
+        for (int step = 0; step < 300 && !IsShown(eScreens::CampaignRaceViewScreen); ++step) {
+            if (GameManager::IsReadyForLateReply()) GameManager::instance->UpdateLocalData(nullptr, nullptr);
+            const PopupManager& popups = *PopupManager::Instance;
+            const std::string shown = popups.IsPopup() ? ToName(popups.GetCurrentPopup()->m_popupName)
+                                                       : ToName(SceneController::GetCurrentScreen());
+            if (Input::Get().Press("Continue")) told += shown + " ";
+            Run(0.1);
+        }
+        return told;
     };
-    reply.m_otherUpdates.emplace().liquidate = {{superstar, 1, {{"GEMS", 100}}}};
-    leave();
-    ASSERT_TRUE(PopupManager::Instance->IsPopup()) << "the player had it already";
-    Press("Buttons/Continue");
-    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LiquidatePopup);
-    PopupManager::Instance->HideAll();
-    ASSERT_TRUE(Visit(eScreens::HomeScreen));
-
-    reply.m_otherUpdates.reset();
-    leave();
-    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }));
-    EXPECT_EQ(CharacterUnlockSceneManager::GetSuperstar(), superstar);
+    const std::string level = "LevelUpPopup ContentUnlockPopup CampaignResultRewardsScreen ";
+    const std::string conversion = "CharacterUnlockPopup LiquidatePopup CampaignResultRewardsScreen ";
+    EXPECT_EQ(tell({{own, 1}}), level + conversion);
+    EXPECT_EQ(tell({{own, 1}, {added, 1}}), level + "SuperStarUnlockScreen " + conversion);
+    EXPECT_EQ(UiSuperstarUnLockScreen::GetSuperstar(), added);
 }
 
 TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {

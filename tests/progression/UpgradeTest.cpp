@@ -1,7 +1,9 @@
 // The ways on which a superstar becomes stronger, with the real service behind them.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/FindPopup.h"
+#include "game/progression/roster/SuperstarPlate.h"
 #include "game/progression/superstars/UiSuperstarScreen.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -137,11 +139,14 @@ TEST_F(Upgrade, OneStillToBeWonIsShownAtItsBestAndStaysAsItIs) {
 }
 
 TEST_F(Upgrade, ANewSuperstarHasItsShowAndLeadsBack) {
-    GameManager::instance->m_newCharacterId = "TAMIRE_STAR_1";
-    SceneController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
-    ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen)->m_customData_1 = eScreens::SuperstarScreen;
+    UiSuperstarUnLockScreen::Introduce("TAMIRE_STAR_1", eScreens::SuperstarScreen);
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }, 20));
+    GameManager::instance->UpdateLocalData(nullptr, nullptr);                 // any reply
     ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Continue"); }, 12)); // without a tap, too
+    const auto& screen =
+        dynamic_cast<UiSuperstarUnLockScreen&>(*ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen));
+    EXPECT_EQ(screen.m_plate->m_name->m_term,
+              CharacterManager::Instance().GetMySuperStar("TAMIRE_STAR_1")->m_displayName);
     ASSERT_TRUE(PopupManager::Instance->IsPopup());
     Press("Continue");
     EXPECT_FALSE(PopupManager::Instance->IsPopup());

@@ -126,10 +126,9 @@ void CampaignEndSender::Try(bool isQuiet, const std::function<void(int)>& onAnsw
 }
 
 void CampaignEndSender::TryAgain() {
-    const auto& data = BackendDataManager::instance;
-    const bool hasPlayer = data && !data->playerProfileData.data.id.empty() &&
-                           !CharacterManager::Instance().OwnedSuperStars().empty(); // whom the reply changes
-    if (!m_kept || m_isHeld || m_isUnderWay || !hasPlayer || !OzyX::NetworkVerifier::IsInternetAvailable()) return;
+    if (!m_kept || m_isHeld || m_isUnderWay || !GameManager::IsReadyForLateReply() ||
+        !OzyX::NetworkVerifier::IsInternetAvailable())
+        return;
     Try(true, [this, campaign = m_kept->campaign_id](int answer) { TellLate(answer, campaign); });
 }
 

@@ -6,6 +6,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/InboxData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -42,13 +43,9 @@ void InboxRewardEarnedScreen::OnRewardClaimedSuccess(const InboxClaimResponce& r
                          responce.m_other_updates ? &*responce.m_other_updates : nullptr);
     if (!GetObject().IsActive()) return; // the player has gone elsewhere meanwhile
 
+    if (!game.m_newCharacterId.empty())
+        return UiSuperstarUnLockScreen::Introduce(game.m_newCharacterId, eScreens::InboxScreen);
     ScreenController& screens = *ScreenController::Instance;
-    if (!game.m_newCharacterId.empty()) {
-        screens.ShowScreen(eScreens::SuperStarUnlockScreen);
-        if (UIScreen* screen = screens.GetScreen(eScreens::SuperStarUnlockScreen))
-            screen->m_customData_1 = eScreens::InboxScreen;
-        return;
-    }
     screens.ShowScreen(eScreens::InboxScreen);
     if (UIScreen* inbox = screens.GetScreen(eScreens::InboxScreen)) inbox->m_customData_1 = InboxTab::Rewards;
     const bool hasSuperstar = std::ranges::any_of(Items(rewardItemToUpdate.inventory), [](const GameItem& item) {

@@ -12,10 +12,8 @@
 #include "game/backend/ozyx/UserAuthenticationRequest.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/home/launch/GameConfigHandler.h"
-#include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
 #include "service/Database.h"
@@ -40,16 +38,6 @@ bool IsFinal(int code) {
     return code == code::ERR_GOOGLE_RECEIPT_FAILED || code == code::ERR_GOOGLE_CONFIG ||
            code == code::ERR_PURCHASE_COUNT ||
            (code >= code::ERR_INVALID_MARKET_ID && code <= code::ERR_BUY_TIMER_RUNNING);
-}
-
-// What a reply changes must be there; and the next reply forgets what a popup still has to show of the last one.
-bool IsReadyForMore() {
-    const auto& data = BackendDataManager::instance;
-    if (!data || data->playerProfileData.data.id.empty()) return false;
-    if (CharacterManager::Instance().OwnedSuperStars().empty()) return false;
-    if (!PopupManager::Instance->IsPopup()) return true;
-    const ePopupName shown = PopupManager::Instance->GetCurrentPopup()->m_popupName;
-    return shown < ePopupName::RewardPopup || shown > ePopupName::LiquidatePopup;
 }
 
 void Say(const char* term, eToastTypes type) {
@@ -115,7 +103,7 @@ void IAPManager::FinishPurchases() {
     CancelInvoke(&IAPManager::FinishPurchases);
     if (m_paid.empty() || m_isAsking) return;
     Invoke(&IAPManager::FinishPurchases, m_pause);
-    if (!IsReadyForMore()) return;
+    if (!GameManager::IsReadyForLateReply()) return;
     const ShopPurchase purchase = m_paid.front();
     const auto grant = FindGrant(purchase);
     const auto body = OzyX::WriteReceiptBody(purchase.receipt);

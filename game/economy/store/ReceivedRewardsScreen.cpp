@@ -7,6 +7,7 @@
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
 #include "game/leagues/season/TierIncrement.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/widgets/ScrollSnapRect.h"
@@ -53,7 +54,5 @@ void ReceivedRewardsScreen::ListTier(const RewardItem& reward) {
 void ReceivedRewardsScreen::OnContinueClick() {
     StopAllRoutines();
     if (!isCharacterReceivedInRewards) return ScreenController::Instance->ShowScreen(eScreens::SeasonChallengesScreen);
-    ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
-    if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
-        screen->m_customData_1 = eScreens::SeasonChallengesScreen;
+    UiSuperstarUnLockScreen::Introduce(GameManager::instance->currentSelectedCharId, eScreens::SeasonChallengesScreen);
 }

@@ -24,7 +24,7 @@ void OnStageReported(const FTUERewardData& reply) {
     FTUEManager& tutorial = *FTUEManager::Instance;
     const bool isOver = !FTUEManager::IsTutorialOn();
     if (!isOver) tutorial.m_currentStage = reply.data.ftue_stage + 1;
-    if (reply.data.reward) GameManager::instance->UpdateLocalData(&*reply.data.reward, nullptr);
+    if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
     if (!isOver && tutorial.m_currentSavePoint == SavePoint::FTUE_MAIN_MENU_END)
         SceneController::Instance->ShowScreen(eScreens::TrackUnlockScreen);
 }

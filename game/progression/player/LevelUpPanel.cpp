@@ -68,7 +68,7 @@ void LevelUpPanel::ClaimLevelUpReward(int level) {
     const auto close = [level] { ServerSidePlayerPref::pInstance().SetInt(Claimed, level); };
     const auto onClaimed = [show, close](const ChangedStateReply& reply) mutable {
         close();
-        GameManager::instance->UpdateLocalData(&*reply.data, reply.other_updates ? &*reply.other_updates : nullptr);
+        GameManager::instance->Apply(*reply.data);
         if (reply.data->claimed_reward) show(*reply.data->claimed_reward);
         AnalyticsHandlerHelper::Player_Levelup_Reward(true, true);
     };

@@ -16,7 +16,7 @@
 #include "game/looks/MoodLook.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/ClassColour.h"
-#include "game/shell/GameManager.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/LocalizationUtility.h"
 
 #include <cmath>
@@ -81,17 +81,12 @@ void CharacterUnlockSceneManager::OnCreate() {
 
 Object& CharacterUnlockSceneManager::Below(const char* path) const { return *GetObject().Find(path); }
 
-std::string CharacterUnlockSceneManager::GetSuperstar() {
-    const GameManager& game = *GameManager::instance;
-    return game.m_newCharacterId.empty() ? game.currentSelectedCharId : game.m_newCharacterId;
-}
-
 void CharacterUnlockSceneManager::Show(eUiBgType) {
     GetObject().SetActive(true);
     m_isRevealed = false;
     m_flash = 0;
     SetMood(FindMood("unlockDark"));
-    const auto star = CharacterManager::Instance().GetMySuperStar(GetSuperstar());
+    const auto star = CharacterManager::Instance().GetMySuperStar(UiSuperstarUnLockScreen::GetSuperstar());
     Object* model = star ? CenterBikeHandler::instance()->GetCharacter(star->m_characterId, true) : nullptr;
     if (!model) return;
     m_model = model->Get<MenuModel>();

@@ -20,8 +20,6 @@ public:
     void OnCreate() override;
     void OnFrame() override;
 
-    static std::string GetSuperstar(); // id of whom it shows
-
 private:
     engine::Object& Below(const char* path) const;
 

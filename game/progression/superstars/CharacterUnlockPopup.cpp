@@ -1,10 +1,10 @@
 #include "CharacterUnlockPopup.h"
 
+#include "UiSuperstarUnLockScreen.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/stage/CharacterUnlockSceneManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(CharacterUnlockPopup)
 
 void CharacterUnlockPopup::OnEnable() {
     const auto twice = GameManager::instance->PeekLiquidateItem();
-    const std::string id = twice ? twice->item_id : CharacterUnlockSceneManager::GetSuperstar();
+    const std::string id = twice ? twice->item_id : UiSuperstarUnLockScreen::GetSuperstar();
     const auto star = CharacterManager::Instance().GetMySuperStar(id);
     _TextTitle->SetTerm(twice ? "Key_Owned_Item_Title" : "Key_NewCharacter_Title");
     _TextBody->SetTerm(twice ? "Key_Owned_Item_Body" : "Key_NewCharacter_Body");

@@ -7,6 +7,7 @@
 #include "game/progression/roster/SuperstarPlate.h"
 #include "game/progression/stage/CenterBikeHandler.h"
 #include "game/progression/stage/CharacterUnlockSceneManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
@@ -20,7 +21,26 @@ namespace {
 
 constexpr double LongestShow = 9; // seconds; the panel comes without a stage, too
 
+UiSuperstarUnLockScreen* FindScreen() {
+    return dynamic_cast<UiSuperstarUnLockScreen*>(
+        ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen));
+}
+
 } // namespace
+
+void UiSuperstarUnLockScreen::Introduce(const std::string& superstar, eScreens next, bool isFollowed) {
+    ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
+    UiSuperstarUnLockScreen* screen = FindScreen();
+    if (!screen) return;
+    screen->m_superstar = superstar;
+    screen->m_customData_1 = next;
+    screen->m_customData_2 = isFollowed;
+}
+
+std::string UiSuperstarUnLockScreen::GetSuperstar() {
+    const UiSuperstarUnLockScreen* screen = FindScreen();
+    return screen && !screen->m_superstar.empty() ? screen->m_superstar : GameManager::instance->currentSelectedCharId;
+}
 
 void UiSuperstarUnLockScreen::OnEnable() {
     mainPanel->SetActive(false);
@@ -36,7 +56,7 @@ void UiSuperstarUnLockScreen::OnDisable() {
 }
 
 void UiSuperstarUnLockScreen::EnablePanel() {
-    const auto star = CharacterManager::Instance().GetMySuperStar(CharacterUnlockSceneManager::GetSuperstar());
+    const auto star = CharacterManager::Instance().GetMySuperStar(GetSuperstar());
     if (!GetObject().IsActive() || mainPanel->IsActive()) return;
     mainPanel->SetActive(true);
     if (!star) return;

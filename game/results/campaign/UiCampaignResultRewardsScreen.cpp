@@ -9,13 +9,13 @@
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/CampaignProgression.h"
 #include "game/records/Liquidate_Item.h"
 #include "game/results/RaceResultHeader.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
-#include "game/shell/screens/ScreenController.h"
 
 using namespace engine;
 
@@ -76,8 +76,8 @@ void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
     else ReturnToCampaignMap();
 }
 
-// A new one comes on stage; one that the player had already has become gems. Which of them it is, the game has
-// forgotten with the next reply, as that of a new level.
+// A new one comes on stage; one that the player had already has become gems. Which of them it is, the race's reply
+// says once more: a later one may have come.
 void UiCampaignResultRewardsScreen::TellSuperstar() {
     GameManager& game = *GameManager::instance;
     const auto& others = game.m_endRaceCampaign->m_otherUpdates;
@@ -87,9 +87,5 @@ void UiCampaignResultRewardsScreen::TellSuperstar() {
         PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
         return;
     }
-    game.m_newCharacterId = m_superstar;
-    const eScreens own = SceneController::GetCurrentScreen();
-    ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
-    if (UIScreen* unlock = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
-        unlock->SetCustonData_1(own);
+    UiSuperstarUnLockScreen::Introduce(m_superstar, SceneController::GetCurrentScreen());
 }
