@@ -58,8 +58,10 @@ void RewardPopup::ShowNewSuperstar() {
     if (!id.empty() && CharacterManager::Instance().GetMySuperStar(id)) {
         const eScreens from = SceneController::GetCurrentScreen();
         ScreenController::Instance->ShowScreen(eScreens::SuperStarUnlockScreen);
-        if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen))
+        if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen)) {
             screen->m_customData_1 = from;
+            screen->m_customData_2 = GameManager::instance->IsItemsToLiquidate(); // the newcomer has been told by then
+        }
     } else if (GameManager::instance->IsItemsToLiquidate()) {
         PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
     }
