@@ -1,6 +1,7 @@
 #include "OptionList.h"
 
 #include "engine/platform/Application.h"
+#include "engine/text/Text.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -65,6 +66,7 @@ constexpr Row Rows[] = {
     {"sheet", "FILE", "of the RiderSheet, with --view and --who"},
     {"who", "NAMES", ""},
 };
+constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"};
 
 } // namespace
 
@@ -80,7 +82,12 @@ std::string DescribeOptions() {
 }
 
 void RefuseUnknownOptions(const engine::Options& given) {
-    for (const auto& [name, value] : given.others)
-        if (std::ranges::none_of(Rows, [&name](const Row& row) { return name == row.name; }))
+    for (const auto& [name, value] : given.others) {
+        const Row* row = std::ranges::find(Rows, name, &Row::name);
+        if (row == std::end(Rows))
             throw std::runtime_error("There is no option --" + name + ". --help lists them all.");
+        const bool isNumber = std::ranges::count(Numbers, std::string_view(row->value)) > 0;
+        if (isNumber && engine::ParseFloat(value, -1) < 0)
+            throw std::runtime_error("--" + name + " wants a number, not \"" + value + "\".");
+    }
 }

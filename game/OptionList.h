@@ -7,4 +7,4 @@ struct Options;
 }
 
 std::string DescribeOptions();                           // what --help says
-void RefuseUnknownOptions(const engine::Options& given); // throws one clear sentence
+void RefuseUnknownOptions(const engine::Options& given); // and words for numbers: throws one clear sentence

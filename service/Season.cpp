@@ -7,6 +7,7 @@
 #include "Random.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace service {
 
@@ -16,7 +17,8 @@ constexpr double DaySeconds = 24 * 60 * 60;
 
 struct LastSeason { // in which the player was seen
     int round = -1;
-    FIELDS(round)
+    int endTier = 0; // the player's league when the one before it ended
+    FIELDS(round, endTier)
 };
 
 // As if everything had been claimed in time: the points of challenges reach milestones.
@@ -111,14 +113,19 @@ const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id) {
 
 // Of several that have passed meanwhile only the one in which the player rode has something to give.
 void FollowSeason(Account& account) {
-    const int round = GetSeasonTime().round, last = account.Load<LastSeason>("season").round;
+    auto season = account.Load<LastSeason>("season");
+    const int round = GetSeasonTime().round, last = std::exchange(season.round, round);
     if (round == last) return;
-    account.Save("season", LastSeason{round});
-    if (last < 0 || last > round) return; // a new player, or a new calendar
+    const bool isOver = 0 <= last && last < round; // else a new player, or a new calendar
+    if (isOver) season.endTier = GetTier(account.profile.scores.TROPHY);
+    account.Save("season", season);
+    if (!isOver) return;
     EndSeason(account, last);
     SendNews(account, "SEASON_OVER");
     SendNews(account, "SEASON_START");
 }
+
+int GetSeasonEndTier(const Account& account) { return account.Load<LastSeason>("season").endTier; }
 
 std::string WriteSeasonTime(const std::string& fileName, std::string file) {
     if (fileName == "season.json") {

@@ -21,7 +21,8 @@ struct ChallengeProgress {
 };
 const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id); // of any day
 
-void FollowSeason(Account& account); // ends the season that the player was in, if it is over
+void FollowSeason(Account& account);          // ends the season that the player was in, if it is over
+int GetSeasonEndTier(const Account& account); // the player's league when the last one ended; 0 = none has
 FetchUsersSeasonProgressionData DescribeSeason(const Account& account);
 
 // The season's file tells when it ends, and the list of versions that there is a new one: so they are served.

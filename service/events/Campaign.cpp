@@ -159,11 +159,7 @@ RewardItem DrawReward(Account& account, const RaceChoice& choice, const Campaign
 
 // The same end once more pays nothing: the player learns what it brought, and has now.
 Reply RepeatEnd(Account& account, EndedRace ended) {
-    ended.data.m_userData->updated_score = account.profile.scores;
-    ended.data.m_userData->updated_wallet = {account.profile.wallet.currencies};
-    if (auto& items = ended.data.m_userData->updated_items)
-        for (SuperStarDetails& item : *items)
-            if (account.GetSuperstars().contains(item.item_id)) item = account.GetSuperstar(item.item_id);
+    account.Refresh(*ended.data.m_userData);
     ended.data.m_selectedChar = account.GetSuperstar(ended.data.m_selectedChar->item_id);
     account.Repeat(ended.others);
     return Reply(ended.data);

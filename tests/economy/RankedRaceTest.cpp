@@ -64,6 +64,23 @@ TEST_F(RankedRaceTest, GivenUpCountsAsALastPlaceUnlessItsResultComesAfterAll) {
     EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_LOSE), std::tuple(5, 0));
 }
 
+TEST_F(RankedRaceTest, AShortRaceWhoseResultComesAfterTheNextSearchCounts) {
+    const auto stamina = [this] {
+        int now = 0;
+        Change([&](const service::Account& account) { now = account.GetSuperstar("KORINNA_STAR_1").stamina; });
+        return now;
+    };
+    const int fresh = stamina();
+    const std::string match = Start(), result = Win();
+    const int tired = stamina();
+    Pass(0.005); // 18 seconds
+    for (int i = 0; i < 2; ++i)
+        Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    EXPECT_EQ(stamina(), fresh) << "it may never have run";
+    EXPECT_GT(Ask<EndRaceResponceData>("EndRace", {match}, result).trophy_won, 0);
+    EXPECT_EQ(stamina(), tired);
+}
+
 TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
     Start("UNRANKED_RACING_BRAWL");
     Pass(0.1);

@@ -88,6 +88,9 @@ TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
     EXPECT_EQ(Profile().scores.FLAGS, 0);
     EXPECT_EQ(Code("ClaimChallengeRewards", {reports[1].challenge_id}), ResopnseCode::ERR_CHALLENGE_NOT_COMPLETE);
 
+    Change([](service::Account& account) { account.ChangeScores().TROPHY = 500; });
+    EXPECT_EQ(Ask<NewLeagueSystem::LeagueUserProgressionData>("LeagueUserProgression").season_end_tier, 1);
+
     const int gems = Units("GEMS");
     for (std::size_t i = before; i < gifts.size(); ++i) {
         EXPECT_EQ(Code("ClaimRewardInMessage", {gifts[i].id}), 200);

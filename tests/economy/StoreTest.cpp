@@ -6,6 +6,7 @@
 #include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/DataUpdatedResponse.h"
@@ -158,6 +159,23 @@ TEST_F(StoreTest, AnAdvertisementRefreshesATiredSuperstar) {
     Run(6.5);
     Press("Take");
     EXPECT_TRUE(RunUntil([&] { return star->m_stamina > 0; }));
+}
+
+TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
+    GoHome();
+    for (int i = 0; i < 2; ++i) {
+        AdsManager::ShowRewardedAd(AdPlacements::Free_Coins, [] {});
+        Press("RewardedVideo/Leave");
+    }
+    Open("Daily");
+    Run(1.5);
+    const Object& card = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Shelf/Cards/DAILY_AD_KEYS");
+    EXPECT_TRUE(card.Find("Timer")->IsActive());
+    EXPECT_FALSE(card.Find("Buy")->Get<Button>()->m_isInteractable);
+    m_world.m_realTime += 3600;
+    Run(1.5);
+    EXPECT_FALSE(card.Find("Timer")->IsActive());
+    EXPECT_TRUE(card.Find("Buy")->Get<Button>()->m_isInteractable);
 }
 
 TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {

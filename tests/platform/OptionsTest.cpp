@@ -67,6 +67,7 @@ TEST(OptionsTest, ListsAllThatTheGameAsksFor) {
     }
     EXPECT_GT(count, 30);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--lpas", "3"})), std::runtime_error);
+    EXPECT_THROW(RefuseUnknownOptions(Read({"--racers", "abc"})), std::runtime_error);
     RefuseUnknownOptions(Read({"--laps", "3"}));
 }
 

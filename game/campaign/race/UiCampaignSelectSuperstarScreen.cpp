@@ -20,10 +20,10 @@ namespace {
 
 std::vector<std::shared_ptr<MySuperStar>> FindEligible() {
     const CharacterManager& roster = CharacterManager::Instance();
-    const auto& conditions = CampaignManager::Instance().m_selectedRace->m_race_entry_condition;
-    if (!conditions) return roster.OwnedSuperStars();
+    const auto& race = CampaignManager::Instance().m_selectedRace;
+    if (!race || !race->m_race_entry_condition) return roster.OwnedSuperStars();
     EligibilityData eligibility;
-    eligibility.BuildElegibility(*conditions);
+    eligibility.BuildElegibility(*race->m_race_entry_condition);
     eligibility.ValidateEligibility();
     return eligibility.GetEligibleSuperStars();
 }
@@ -51,6 +51,7 @@ void UiCampaignSelectSuperstarScreen::OnEnable() {
 }
 
 void UiCampaignSelectSuperstarScreen::SuperStarSelectedEventCallBack(const std::string& charId, RoasterScreenItem&) {
+    if (!CampaignManager::Instance().m_selectedRace) return; // the screen was opened by itself
     CampaignManager::Instance().m_selectedCharacter = charId;
     ScreenController::Instance->ShowScreen(eScreens::CampaignVsScreen);
 }

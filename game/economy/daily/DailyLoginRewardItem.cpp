@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/GameItemCategory.h"
+#include "game/content/rewards/RewardRow.h"
 #include "game/records/DailyLoginData.h"
 #include "game/shell/LocalizationUtility.h"
 
@@ -29,6 +30,11 @@ void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool
     ItemImage->SetActive(reward.has_value());
     rewardValue_Text->SetText("");
     if (!reward) return;
+    if (m_more) {
+        auto others = ListRewards(day.attribs);
+        std::erase_if(others, [&](const ShownReward& each) { return each.id == reward->id; });
+        m_more->Show(others);
+    }
     AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind);
     if (GameItemCategory::Instance().GetItemCategoryType(reward->id) != GameItemCategory::CHARACTER)
         rewardValue_Text->SetText(Number(reward->units, "#,##0"));

@@ -10,6 +10,7 @@ class Button;
 class Label;
 } // namespace engine
 
+class RewardRow;
 struct WeeklyMonthlyData;
 
 class DailyLoginRewardItem : public engine::Component {
@@ -18,8 +19,9 @@ public:
     engine::Ref<engine::Object> ItemImage, timerObj;
     engine::Ref<engine::Object> RewardCollectedObj, CollectRewardObj, MissedObj, grayImage; // what the day has come to
     engine::Ref<engine::Button> CollectButton;                                              // the card itself
+    engine::Maybe<RewardRow> m_more; // what else the day brings, on a card with room for it
     FIELDS(Day_Text, rewardValue_Text, WaitForReward_Text, ItemImage, timerObj, RewardCollectedObj, CollectRewardObj,
-           MissedObj, grayImage, CollectButton)
+           MissedObj, grayImage, CollectButton, m_more)
 
     // The day after a claimed one counts down to its beginning.
     void SetItem(const WeeklyMonthlyData& day, int today, bool isNext);

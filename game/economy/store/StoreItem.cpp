@@ -123,13 +123,18 @@ void StoreItem::ShowPrice() {
     buyButton->SetInteractable(!isLocked && (kind != "AD" || AdsManager::IsAdAvailable(m_shelf.ad)));
 }
 
-// Until a starter pack goes, or until a slot that was bought is open again.
+// Until a starter pack goes, or until a slot that was bought, or whose videos are used up, is open again.
 void StoreItem::ShowTime() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_slot.slot_config.id);
     const bool isStarter = StarterDays(m_slot) > 0;
-    m_timer->SetActive(locked || isStarter);
-    if (!locked && !isStarter) return;
-    const TimeSpan left = (isStarter ? GetOfferEnd(m_slot) : locked->next_unlock) - DateTime::UtcNow();
+    const TimeSpan video = m_slot.cost_type == "AD" ? AdsManager::GetWait(m_shelf.ad) : TimeSpan();
+    const bool isTimed = locked || isStarter || video > TimeSpan();
+    if (m_timer->IsActive() && !isTimed) ShowPrice();
+    m_timer->SetActive(isTimed);
+    if (!isTimed) return;
+    const TimeSpan left = isStarter ? GetOfferEnd(m_slot) - DateTime::UtcNow()
+                          : locked  ? locked->next_unlock - DateTime::UtcNow()
+                                    : video;
     m_timeLeft->SetText(WriteTimeLeft(left));
     if (locked && left <= TimeSpan()) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowPrice(); }));
 }

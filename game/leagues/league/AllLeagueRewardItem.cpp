@@ -32,9 +32,10 @@ void AllLeagueRewardItem::ShowTier(const LeagueSystemManager::Tier& tier, const 
 }
 
 void AllLeagueRewardItem::ShowMilestone(const LeagueSystemManager::Milestone& milestone,
-                                        std::function<void()> successfullyClaimed) {
+                                        std::function<void()> successfullyClaimed, std::function<void()> refused) {
     m_milestone = milestone;
     m_successfullyClaimed = std::move(successfullyClaimed);
+    m_refused = std::move(refused);
     ShowPlace(milestone.flags, milestone.base_reward.reward_items);
     const auto* own = LeagueSystemManager::Instance().GetOwnMilestone(milestone.level);
     const bool isReached = own && own->is_completed;
@@ -64,9 +65,12 @@ void AllLeagueRewardItem::SetCollectable(bool isOn) {
 void AllLeagueRewardItem::onClickTapToCollect() {
     if (!m_canCollect) return;
     m_canCollect = false; // a second tap would be refused
-    LeagueSystemManager::Instance().ClaimLeagueMilestoneReward(m_milestone.level,
-                                                               IfAlive(this, [this] { OnClaimed(); }),
-                                                               IfAlive(this, [this](int) { SetCollectable(true); }));
+    const auto onRefused = [this](int) {
+        SetCollectable(true);
+        m_refused();
+    };
+    LeagueSystemManager::Instance().ClaimLeagueMilestoneReward(
+        m_milestone.level, IfAlive(this, [this] { OnClaimed(); }), IfAlive(this, onRefused));
 }
 
 void AllLeagueRewardItem::OnClaimed() {

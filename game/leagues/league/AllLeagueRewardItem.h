@@ -28,7 +28,8 @@ public:
 
     // The promotion reward is that of the tier before; the first tier has none.
     void ShowTier(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous, int trophies);
-    void ShowMilestone(const LeagueSystemManager::Milestone& milestone, std::function<void()> successfullyClaimed);
+    void ShowMilestone(const LeagueSystemManager::Milestone& milestone, std::function<void()> successfullyClaimed,
+                       std::function<void()> refused);
     // How far the road is done here, for the trophies and for their next goal; next is null at the road's end.
     void ShowProgress(int trophies, int goal, const AllLeagueRewardItem* next);
     bool CanCollect() const { return m_canCollect; }
@@ -43,6 +44,7 @@ private:
 
     LeagueSystemManager::Milestone m_milestone;
     std::function<void()> m_successfullyClaimed; // once the reward has been seen
+    std::function<void()> m_refused;
     int m_requiredTrophies = 0;
     bool m_canCollect = false;
 };

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(ViewAllRewardUI)
 
 void ViewAllRewardUI::OnEnable() {
     ShowRoad();
-    // Whoever was led here takes the rewards first. Without any the way out stays open.
+    // Whoever was led here takes the rewards first. Without any, or when one is refused, the way out is open.
     const bool isLed = previousScreen == eScreens::PVPScreen || previousScreen == eScreens::SuperStarUnlockScreen;
     m_crossButton->SetActive(!isLed || !FindWaiting());
     Invoke(&ViewAllRewardUI::ScrollToFocus, autoScrollToFocusItemDelay);
@@ -43,7 +43,8 @@ void ViewAllRewardUI::ShowRoad() {
         for (const auto* milestone : league.GetPerticulerTierMilestoneReward(tier.tier_no)) {
             AllLeagueRewardItem& item = add("Prefabs/LeagueRoadMilestone");
             item.GetObject().m_name = "Milestone" + std::to_string(milestone->level);
-            item.ShowMilestone(*milestone, IfAlive(this, [this] { ItemClaimed(); }));
+            item.ShowMilestone(*milestone, IfAlive(this, [this] { ItemClaimed(); }),
+                               IfAlive(this, [this] { m_crossButton->SetActive(true); }));
         }
         previous = &tier;
     }

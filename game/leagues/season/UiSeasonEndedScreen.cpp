@@ -9,7 +9,8 @@ REGISTER_COMPONENT(UiSeasonEndedScreen)
 
 void UiSeasonEndedScreen::OnEnable() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    const auto* tier = league.GetTier(league.m_myLeagueProgression.user_state.tier_no);
+    const auto& own = league.m_myLeagueProgression;
+    const auto* tier = league.GetTier(own.season_end_tier > 0 ? own.season_end_tier : own.user_state.tier_no);
     rewardsHolder->Show(tier && tier->season_end_rewards ? tier->season_end_rewards->reward_items : RewardItem());
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// A season is over: what the player's league gives for it. A letter leads here.
+// A season is over: what the league in which the player ended it gives. A letter leads here.
 #include "game/shell/screens/UIScreen.h"
 
 class RewardRow;

@@ -24,12 +24,12 @@ const Advertisements& Read() {
 
 } // namespace
 
-bool AdNetwork::IsCapped(const std::string& placement) const {
+double AdNetwork::GetWait(const std::string& placement) const {
     constexpr double Hour = 3600;
     const auto shown = m_shown.find(placement);
-    if (Read().perHour <= 0 || shown == m_shown.end()) return false;
-    const double now = World::Get().m_realTime;
-    return std::ranges::count_if(shown->second, [now](double time) { return now - time < Hour; }) >= Read().perHour;
+    const int most = Read().perHour;
+    if (most <= 0 || shown == m_shown.end() || std::ssize(shown->second) < most) return 0;
+    return std::max(0.0, *(shown->second.end() - most) + Hour - World::Get().m_realTime);
 }
 
 void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report& report) {

@@ -16,7 +16,7 @@ public:
         std::function<void()> onClosed{};
     };
     void Show(const std::string& placement, bool isRewarded, const Report& report);
-    bool IsCapped(const std::string& placement) const;
+    double GetWait(const std::string& placement) const; // seconds until it may have another
 
 private:
     std::map<std::string, std::vector<double>> m_shown; // when, by placement; real seconds

@@ -33,6 +33,10 @@ bool AdsManager::IsAdAvailable(AdPlacements aAdPlacementName) {
            KvIronSourceManager::Instance().isRewardedVideoAvailable(ToName(aAdPlacementName));
 }
 
+TimeSpan AdsManager::GetWait(AdPlacements placement) {
+    return TimeSpan::FromSeconds(KvIronSourceManager::Instance().GetWait(ToName(placement)));
+}
+
 void AdsManager::ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult) {
     const std::string placement = ToName(aAdPlacementName);
     AnalyticsHandlerHelper::Ad_Click(placement, true);

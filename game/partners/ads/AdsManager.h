@@ -17,6 +17,7 @@ public:
     static inline engine::Event<> OnAdDone; // twice for a video that was watched: for the reward, and for its end
 
     static bool IsAdAvailable(AdPlacements aAdPlacementName);
+    static engine::TimeSpan GetWait(AdPlacements placement); // where its videos are used up for the hour
     static void ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult);
 
     // At the end of a race: count it first, then ask.

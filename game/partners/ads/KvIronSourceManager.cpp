@@ -18,11 +18,11 @@ KvIronSourceManager& KvIronSourceManager::Instance() {
 }
 
 bool KvIronSourceManager::isInterstitialAvailable(const std::string& placementName) const {
-    return m_isInterstitialLoaded && !m_network.IsCapped(placementName);
+    return m_isInterstitialLoaded && m_network.GetWait(placementName) <= 0;
 }
 
 bool KvIronSourceManager::isRewardedVideoAvailable(const std::string& placementName) const {
-    return !m_network.IsCapped(placementName);
+    return GetWait(placementName) <= 0;
 }
 
 void KvIronSourceManager::ShowInterstitial(const std::string& placementName) {

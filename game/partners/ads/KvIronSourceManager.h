@@ -12,6 +12,7 @@ public:
     bool isInterstitialAvailable(const std::string& placementName) const;
     void ShowInterstitial(const std::string& placementName);
     bool isRewardedVideoAvailable(const std::string& placementName) const;
+    double GetWait(const std::string& placementName) const { return m_network.GetWait(placementName); } // seconds
     // Calls back once, and only when the video was watched to its end.
     void ShowRewardedVideo(const std::string& placementName,
                            std::function<void(const RewardedVideoPlacement&)> rewardedVideoResult);

@@ -18,7 +18,7 @@ void UiTrophiesEarnedScreen::OnEnable() {
     prevIcon->Show(now);
     nextIcon->Show(league.GetTier(now + 1) ? now + 1 : now);
     ShowTier(league.HasTierChanged() ? GameManager::instance->prevLeagueTierCount : now);
-    if (m_openClaims == 0) CliamReward();
+    if (!m_isClaiming) CliamReward();
 }
 
 void UiTrophiesEarnedScreen::ShowTier(int tierNo) {
@@ -28,29 +28,27 @@ void UiTrophiesEarnedScreen::ShowTier(int tierNo) {
     m_rewards->Show(league.GetPerticulerTierMilestoneReward(tierNo));
 }
 
+// One after the other: each answer brings the whole wallet, and a late one would bring back an older. What is refused
+// stays on the trophy road, with all behind it.
 void UiTrophiesEarnedScreen::CliamReward() {
     LeagueSystemManager& league = LeagueSystemManager::Instance();
     const auto waiting = league.GetRewardsListTobeClaimed(league.m_myLeagueProgression.user_state.tier_no,
                                                           BackendDataManager::GetScores().TROPHY);
-    m_openClaims = static_cast<int>(waiting.size());
+    m_isClaiming = !waiting.empty();
+    if (!m_isClaiming) return;
     const auto take = [this] {
         AnalyticsHandlerHelper::Earn_Inventory_Item("League Reward");
         AnalyticsHandlerHelper::League_Milestone_Reward(LeagueSystemManager::Instance().GetCurrentTierName());
-        OnAnswer();
+        ShowTier(m_shownTier);
+        CliamReward();
     };
-    for (const auto* milestone : waiting)
-        league.ClaimLeagueMilestoneReward(milestone->level, IfAlive(this, take),
-                                          IfAlive(this, [this](int) { OnAnswer(); }));
-}
-
-void UiTrophiesEarnedScreen::OnAnswer() {
-    --m_openClaims;
-    ShowTier(m_shownTier);
+    league.ClaimLeagueMilestoneReward(waiting.front()->level, IfAlive(this, take),
+                                      IfAlive(this, [this](int) { m_isClaiming = false; }));
 }
 
 void UiTrophiesEarnedScreen::ContinueButtonPressed() {
     ButtonClicked("Continue");
-    if (m_openClaims > 0) return;
+    if (m_isClaiming) return;
     const bool isNews = LeagueSystemManager::Instance().HasTierChanged();
     SceneController::Instance->ShowScreen(isNews ? eScreens::PramotionDemotionScreen : eScreens::RaceRewardScreen);
 }

@@ -21,6 +21,6 @@ public:
 private:
     void ShowTier(int tierNo);
     void CliamReward();
-    void OnAnswer();
-    int m_shownTier = 0, m_openClaims = 0;
+    int m_shownTier = 0;
+    bool m_isClaiming = false;
 };
