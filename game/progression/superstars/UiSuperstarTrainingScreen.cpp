@@ -23,7 +23,6 @@
 #include "game/shell/widgets/CountUp.h"
 
 #include <algorithm>
-#include <functional>
 
 using namespace engine;
 
@@ -88,7 +87,6 @@ void UiSuperstarTrainingScreen::ListCards() {
         if (const TrainingCards* card = Training().GetTrainingCardForType(id))
             m_cards.insert(m_cards.end(), static_cast<std::size_t>(std::max(0, BackendDataManager::GetCurrency(id))),
                            card);
-    std::ranges::stable_sort(m_cards, std::greater{}, &TrainingCards::m_card_xp); // hundreds of small ones hide none
     const bool isCapped = !Training().GetNextValidTrainingLevel(*mySuperStar);
     m_cap->SetActive(isCapped);
     mScroll->GetObject().SetActive(!isCapped && !m_cards.empty());
