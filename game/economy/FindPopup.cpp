@@ -98,9 +98,7 @@ void FindPopup::OnSecondBtnClicked() {
     ButtonPressInvoke(2);
 }
 
-// Where no case waits to be opened, those that keys open are meant.
 void FindPopup::OnThirdBtnClicked() {
-    const auto& chests = RaceChestManager::Instance;
-    GoTo(chests && chests->HasGranted() ? eScreens::InventoryScreen : eScreens::LootBoxScreen);
+    GoTo(eScreens::InventoryScreen);
     ButtonPressInvoke(3);
 }

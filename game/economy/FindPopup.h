@@ -17,7 +17,7 @@ public:
 
     void OnFirstBtnClicked();  // the store
     void OnSecondBtnClicked(); // races
-    void OnThirdBtnClicked();  // race cases
+    void OnThirdBtnClicked();  // the inventory with its race cases
     void OnEnable() override;
 
 private:

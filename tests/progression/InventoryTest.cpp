@@ -62,8 +62,6 @@ TEST_F(InventoryTest, GrantedRaceCasesWaitToBeOpened) {
     ASSERT_TRUE(RunUntil([] { return !RaceChestManager::Instance->GetAllChests().empty(); }));
     const std::string kind = RaceChestManager::Instance->GetAllChests().back().chest_id;
     ASSERT_TRUE(Visit(eScreens::InventoryScreen));
-    EXPECT_FALSE(Screen().m_notAvailable->GetObject().IsActive()) << "nobody looks for an empty tab";
-    Press("Tabs/Cases");
     EXPECT_TRUE(Screen().m_notAvailable->GetObject().IsActive());
 
     Http::Get().WaitForAll(60); // the account is about to be changed behind the service's back

@@ -215,10 +215,6 @@ bool RaceChestManager::IsNew(const Chest& chest) const {
     return chest.rewardChests.size() > (seen == m_seen.end() ? 0 : seen->second);
 }
 
-bool RaceChestManager::HasGranted() const {
-    return std::ranges::any_of(m_chests, [](const Chest& chest) { return !chest.rewardChests.empty(); });
-}
-
 bool RaceChestManager::ValidateBadgeInfo() const {
     return std::ranges::any_of(m_chests, [this](const Chest& chest) { return IsNew(chest); });
 }

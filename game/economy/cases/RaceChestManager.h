@@ -47,7 +47,6 @@ public:
     std::vector<Liquidate_Item> liquidated;
     LastUnlockedChestInfo lastUnlockedChestInfo;
 
-    bool HasGranted() const;        // some wait to be opened
     bool ValidateBadgeInfo() const; // chests were granted that the player has not looked at
     bool IsNew(const Chest& chest) const;
     void ClearAllBadges();

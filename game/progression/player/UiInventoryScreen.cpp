@@ -89,11 +89,9 @@ constexpr Tab Tabs[] = {
 
 } // namespace
 
-// Whoever wants no tab of his own sees no empty one first: most players have no case that waits.
 void UiInventoryScreen::OnEnable() {
     const auto* wanted = std::any_cast<eInventoryTab>(&m_customData_1);
-    const bool isCases = wanted ? *wanted != eInventoryTab::Tab_StaminaPack : !ListCases().empty();
-    const std::size_t tab = isCases ? 0 : 1;
+    const std::size_t tab = wanted && *wanted == eInventoryTab::Tab_StaminaPack ? 1 : 0;
     m_customData_1.reset();
     m_tabs.at(tab)->SetQuietly(true);
     OpenTab(tab);
