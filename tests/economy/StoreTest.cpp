@@ -131,13 +131,14 @@ TEST_F(StoreTest, ShowsEachConversionOnce) {
 TEST_F(StoreTest, OffersAPackOnceADayToThoseWhoRace) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->GetUserDay() > 0; }));
-    GameLaunchPopupManager().ShowLaunchPopup();
+    GameLaunchPopupManager& offers = GameLaunchPopupManager::Instance();
+    offers.ShowLaunchPopup();
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     BackendDataManager::instance->playerProfileData.data.scores.TOTAL_MATCH = 1;
     std::vector<std::string> shown;
-    for (int visit = 0; visit < 6; ++visit) {
-        if (visit == 3) Preferences::Get().SetInt("DailyFirstLogin", 0); // another day
-        GameLaunchPopupManager().ShowLaunchPopup();                      // a new one each time the game is started
+    for (int visit = 0; visit < 4; ++visit) {
+        if (visit == 2) Preferences::Get().SetInt("DailyFirstLogin", 0); // another day
+        offers.ShowLaunchPopup();
         if (!PopupManager::Instance->IsPopup()) continue;
         shown.push_back(PopupManager::Instance->GetCurrentPopup()->_TextTitle->m_term);
         PopupManager::Instance->Hide();

@@ -14,10 +14,6 @@
 
 using namespace engine;
 
-namespace {
-constexpr const char* PackShown = "DailyPackShown"; // 1 from its showing to the next day
-} // namespace
-
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
 // One after the other: a new level, the daily rewards and the pack have a visit each for themselves. Whoever has never
@@ -32,13 +28,11 @@ void GameLaunchPopupManager::ShowLaunchPopup() {
     Preferences& kept = Preferences::Get();
     if (kept.GetInt("DailyFirstLogin") != today) {
         kept.SetInt("DailyFirstLogin", today);
-        kept.SetInt(PackShown, 0);
+        m_popupShown = false;
         if (ScreenController::HasScreen(eScreens::DailyLoginRewardScreen))
             return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::DailyLoginRewardScreen);
     }
-    if (kept.GetInt(PackShown) != 0) return;
-    kept.SetInt(PackShown, 1);
-    ShowStarterPackPopup();
+    if (!std::exchange(m_popupShown, true)) ShowStarterPackPopup();
 }
 
 void GameLaunchPopupManager::ShowStarterPackPopup() {
