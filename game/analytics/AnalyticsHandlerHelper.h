@@ -1,6 +1,7 @@
 #pragma once
 // One method for each analytics event. The last argument is the player's economy as it was before the action that
 // is reported; most callers have none.
+#include "game/analytics/senders/AnalyticsHandler.h"
 #include "game/shell/scenes/eScenes.h"
 #include "game/shell/screens/eScreens.h"
 
@@ -223,5 +224,7 @@ public:
     static void User_Journey_Funel_Race_End(bool, AnalyticsCommonData* = nullptr) {}
 
 private:
-    static void LogEvent(const char* name);
+    // The event's own values are param1 to param11; the common ones are added.
+    static void LogEvent(OzyX::AnalyticsHandler::EventType type, std::vector<std::string> values = {},
+                         const AnalyticsCommonData* commonData = nullptr);
 };

@@ -1,0 +1,35 @@
+#pragma once
+// A player's economy as it was before an action that is reported, or what the action brings: whoever acts fills one and
+// hands it to the event, which sets what the wallet holds by then beside each figure.
+#include "game/records/GameItem.h"
+
+#include <vector>
+
+struct RewardItem;
+
+class AnalyticsCommonData {
+public:
+    int playerXP = 0, playerFlags = 0, playerTrophy = 0;
+    int m_raceStaminaCost = 0;
+    int m_campaignEnergy = 0;
+    GameItem m_coinTypes{"COIN", 0}, m_gemsTypes{"GEMS", 0};
+    std::vector<GameItem> m_enhancerKits, m_trainingKits, m_abilityMetals, m_raceKeys, m_raceCaseData, m_stamina;
+
+    AnalyticsCommonData();
+    void Reset(); // all but the numbers
+
+    void SetCoins(int a_units);
+    void SetGems(int a_units);
+    void SetGenericItems(const RewardItem& a_rewards);
+    void SetGenericItems(const std::vector<GameItem>& a_itemList);
+    void SetGenericItems(const GameItem& a_item);
+
+    // As the events write them: id, units then and now.
+    std::string GetEnhancerData() const;
+    std::string GetTrainingData() const;
+    std::string GetAbilityData() const;
+    std::string GetRaceKeys() const;
+    std::string GetRacecaseData() const;
+    std::string GetStamina() const;
+    std::string GetCampaignEnergy() const;
+};

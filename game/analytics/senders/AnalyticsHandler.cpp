@@ -1,0 +1,3 @@
+#include "AnalyticsHandler.h"
+
+void OzyX::AnalyticsHandler::LogEvent(EventType, std::vector<std::string>) {}
