@@ -87,6 +87,7 @@ public:
     void FillAbilityHypeByPercentage(int aAbilityID, float aPercentage);
     bool PerformAbilityOnPlayer(); // any one that can start, for AI riders
     bool CanForceChangeTargetOnOnPlayer() const;
+    bool CanCounter() const; // a reversal now would be one
     void InvokeReversal(); // turns the ability round that is on its way to this rider, if it is not too late
     void StartReversalAction(const std::string& aReversalStr, Character& aOpponent);
     void DisableReversalButton() { DeactivateReversalButton.Raise(); }
@@ -167,6 +168,7 @@ private:
     void MakeAbilities(const std::vector<std::string>& ids);
     bool CanReach(const BaseAttack& ability) const;
     bool HasOpponentBeside() const;
+    bool IsReversalInReach() const;
     void CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility);
     void ReportAbilityStart();
     void HearBody();

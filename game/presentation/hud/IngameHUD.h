@@ -29,6 +29,7 @@ public:
     void LoadController(const std::string& layout);
     void PauseButtonPressed();
 
+    engine::Ref<AllVehicleManager> m_allvehicleManager;
     engine::Ref<Vehicle> m_vehicle;
     engine::Ref<VehicleInputManager> m_vehicleInputManager;
     engine::Ref<Vask_Combat::Character> mPlayerCharacter;
@@ -42,5 +43,4 @@ private:
     void EnableInput();
     void UpdateBoostBars();
     void UpdateVehicleBehind();
-    engine::Ref<AllVehicleManager> m_allvehicleManager;
 };
