@@ -267,6 +267,12 @@ void Bind(EnvironmentManager& environment, const std::string& name, float roadWi
     }
 }
 
+void MarkTutorial(EnvironmentManager& environment, const TrackTutorial& tutorial) {
+    const CheckPointParent& checkPoints = *environment.m_checkPointParent;
+    environment.m_FTUE_VehicleStartCP = checkPoints.GetPlace(tutorial.start, 0).checkPoint;
+    environment.m_FTUE_TurnFrontCP = checkPoints.GetPlace(tutorial.turn, 0).checkPoint;
+}
+
 class TrackWork {
 public:
     TrackWork(const std::string& name, const TrackLayout& layout) : m_track(name), m_layout(layout), m_line(layout) {
@@ -317,7 +323,10 @@ Part TrackWork::Finish() {
     const float width = std::ranges::min(m_layout.points, {}, &TrackPoint::road).road + m_layout.kerb;
     AddVfxInfo(m_track, m_line, FindTrackLook(m_layout));
     m_track.Add<EnvironmentManager>(
-        [name = m_track.name, width](EnvironmentManager& environment) { Bind(environment, name, width); });
+        [name = m_track.name, width, tutorial = m_layout.tutorial](EnvironmentManager& environment) {
+            Bind(environment, name, width);
+            if (tutorial) MarkTutorial(environment, *tutorial);
+        });
     return std::move(m_track);
 }
 
