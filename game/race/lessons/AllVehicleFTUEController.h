@@ -1,7 +1,7 @@
 #pragma once
 // Leads the player through the lessons of a tutorial race, with one opponent at a time. The race loop steps it.
 #include "VEHICLE_FTUE_STATES.h"
-#include "engine/core/Ref.h"
+#include "engine/core/Life.h"
 
 #include <array>
 #include <memory>
@@ -20,9 +20,6 @@ public:
     VehicleFTUE_Lesson* GetStateInterface(VEHICLE_FTUE_STATES state) const; // none before the first and after the last
     void FixedUpdate();
     VEHICLE_FTUE_STATES CURRENT_FTUE_STATE() const { return m_currentFTUEState; }
-    // The one who is shown while the race stands still and a lesson waits for the player; else none.
-    const Vehicle* GetShownOpponent() const;
-    bool IsAsking() const;
 
     engine::Ref<UIFTUEControlOption> m_controlOption; // none in league trials
 
