@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/EventRequest.h"
@@ -40,13 +41,15 @@ void LogSavePoint(int stage) {
 
 // ---- Who is shown it, and from where.
 
-FTUEManager::Audience FTUEManager::ChooseAudience(const Options& options) {
+void FTUEManager::ChooseAudience(const Options& options) {
     const std::string choice = options.Find("tutorial");
-    if (choice == "race") return Audience::EverybodyFromTheRace;
-    if (choice == "yes") return Audience::Everybody;
-    const bool isLookingAtParts = std::ranges::any_of(std::array{"screen", "popup", "toast", "goto", "press", "film"},
-                                                      [&](const char* name) { return options.Has(name); });
-    return options.isHeadless || isLookingAtParts || choice == "no" ? Audience::Nobody : Audience::Newcomers;
+    const bool isLookingAtParts =
+        options.isHeadless || std::ranges::any_of(std::array{"screen", "popup", "toast", "goto", "press", "film"},
+                                                  [&](const char* name) { return options.Has(name); });
+    m_audience = choice == "no" || (choice.empty() && isLookingAtParts) ? Audience::Nobody
+                 : choice.empty()                                       ? Audience::Newcomers
+                                                                        : Audience::Everybody;
+    m_everybodysStage = choice == "race" ? 1 : static_cast<int>(ParseFloat(choice, 0)); // "yes" begins at the start
 }
 
 void FTUEManager::OnCreate() {
@@ -65,8 +68,8 @@ void FTUEManager::MayGoBack(bool& isAllowed) { isAllowed &= m_isBackKeyAllowed; 
 bool FTUEManager::IsPending() {
     if (m_stageRewardList.empty() || m_audience == Audience::Nobody) return false;
     int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
-    m_isShownAgain = m_audience != Audience::Newcomers;
-    if (m_isShownAgain) held = m_audience == Audience::Everybody ? 0 : 1;
+    m_isShownAgain = m_audience == Audience::Everybody;
+    if (m_isShownAgain) held = m_everybodysStage;
     return held < m_stageRewardList.back().stage;
 }
 
@@ -206,10 +209,14 @@ void FTUEManager::ReportOwnStage(int stage) {
         if (isFirst() && reply.data.ftue_stage == 1) GotoInGame();
         if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
     };
-    const auto stay = [isFirst](int code) { // the login is still there for another try
-        if (isFirst() && code != OzyX::ResopnseCode::NO_INTERNET)
-            ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(LocalizeKey::UNKNOWN_ERROR_MSG),
-                                      eToastTypes::WARNING);
+    const auto stay = [isFirst](int code) {
+        if (isFirst()) TellFailure(code); // the login is still there for another try
     };
     SetFTUEStatus(goOn, stay, stage);
+}
+
+// The network's own popup has said it already.
+void FTUEManager::TellFailure(int code) {
+    if (code == OzyX::ResopnseCode::NO_INTERNET) return;
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(LocalizeKey::UNKNOWN_ERROR_MSG), eToastTypes::WARNING);
 }

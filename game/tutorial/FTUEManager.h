@@ -29,9 +29,10 @@ public:
     static inline engine::Ref<FTUEManager> Instance;
 
     // Who is shown the tutorial. Tests and starts that look at one part go straight to the menus.
-    enum class Audience { Nobody, Newcomers, Everybody, EverybodyFromTheRace };
+    enum class Audience { Nobody, Newcomers, Everybody };
     static inline Audience m_audience = Audience::Nobody;
-    static Audience ChooseAudience(const engine::Options& options);
+    static inline int m_everybodysStage = 0; // that they begin at
+    static void ChooseAudience(const engine::Options& options);
 
     eSavePoints m_currentSavePoint = eSavePoints::FTUE_START;
     int m_currentStage = 0; // that the next report sends
@@ -61,6 +62,7 @@ public:
     // Reports a stage to the server, which pays for each one once. The caller applies what the reply brings.
     void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure,
                        int a_stage);
+    static void TellFailure(int code); // of a report that the player waits for
 
     void OnCreate() override;
     void OnEnable() override;
