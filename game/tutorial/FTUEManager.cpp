@@ -116,7 +116,7 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
     case eSavePoints::FTUE_MAIN_MENU_END:
         set(7, false, false, true);
         ConstructRace();
-        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+        StartRoutine(ShowLevelUp());
         break;
     case eSavePoints::FTUE_LEAGUE_TRAIL_LAST_MATCH: return set(8, false, false, true), GoToMenu();
     case eSavePoints::FTUE_LEAGUE_TRAIL_SCREEN:
@@ -134,6 +134,18 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
 void FTUEManager::GoToMenu() {
     SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
     GameManager::instance->m_gameState = eGameState::Menu_1;
+}
+
+// Who begins a run here has no screen yet on which it could be told.
+Routine FTUEManager::ShowLevelUp() {
+    if (!ScreenController::Instance) {
+        GoToMenu();
+        co_await Until([] {
+            return SceneController::GetCurrentScreen() == eScreens::HomeScreen &&
+                   ScreenController::Instance->GetCurrentScreen()->GetObject().IsActive();
+        });
+    }
+    PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
 }
 
 void FTUEManager::ConstructRace() const { GamePlayDataManager::Instance().ConstructFTUEData(m_ftueMatchMaking->data); }

@@ -70,6 +70,7 @@ public:
 
 private:
     void GoToMenu();
+    engine::Routine ShowLevelUp();
     void RemoveLogin();
     void ConstructRace() const;
     void ReportOwnStage(int stage);
