@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -46,9 +47,8 @@ void FTUEManager::ChooseAudience(const Options& options) {
     const bool isLookingAtParts =
         options.isHeadless || std::ranges::any_of(std::array{"screen", "popup", "toast", "goto", "press", "film"},
                                                   [&](const char* name) { return options.Has(name); });
-    m_audience = choice == "no" || (choice.empty() && isLookingAtParts) ? Audience::Nobody
-                 : choice.empty()                                       ? Audience::Newcomers
-                                                                        : Audience::Everybody;
+    if (choice == "no" || (choice.empty() && isLookingAtParts)) m_audience = Audience::Nobody;
+    else m_audience = choice.empty() || choice == "on" ? Audience::Newcomers : Audience::Everybody;
     m_everybodysStage = choice == "race" ? 1 : static_cast<int>(ParseFloat(choice, 0)); // "yes" begins at the start
 }
 
@@ -56,21 +56,37 @@ void FTUEManager::OnCreate() {
     if (ClaimInstance(Instance)) m_isBackKeyAllowed = true;
 }
 
-void FTUEManager::OnEnable() { ScreenController::OnGoBack.Hear(this, &FTUEManager::MayGoBack); }
+void FTUEManager::OnEnable() {
+    ScreenController::OnGoBack.Hear(this, &FTUEManager::MayGoBack);
+    GetWorld().m_onSceneLoaded.Hear(this, &FTUEManager::SceneLoaded);
+}
 
 void FTUEManager::OnStart() {
     constexpr const char* Launches = "IsFirstLaunchDone";
     Preferences::Get().SetInt(Launches, Preferences::Get().GetInt(Launches) + 1);
 }
 
+// Analytics follows newcomers from one loading picture to the next.
+void FTUEManager::SceneLoaded(const std::string& name) {
+    if (name != ToName(eScenes::LoadingScene)) return;
+    if (m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_LOGIN_COMPLETE)
+        AnalyticsHandlerHelper::Campaign_FTUE("Loading_Screen_Loaded1");
+    if (m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_INGAME_END)
+        AnalyticsHandlerHelper::Campaign_FTUE("Loading_Screen_Loaded2");
+    if (!m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_FINISH)
+        ReportFirstStep("Loading_Screen_Loaded3", "isFTUELastLoadingShown");
+}
+
 void FTUEManager::MayGoBack(bool& isAllowed) { isAllowed &= m_isBackKeyAllowed; }
 
-bool FTUEManager::IsPending() {
-    if (m_stageRewardList.empty() || m_audience == Audience::Nobody) return false;
-    int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
+void FTUEManager::RewindForEverybody() {
     m_isShownAgain = m_audience == Audience::Everybody;
-    if (m_isShownAgain) held = m_everybodysStage;
-    return held < m_stageRewardList.back().stage;
+    if (m_isShownAgain) BackendDataManager::instance->playerProfileData.data.ftue_stage = m_everybodysStage;
+}
+
+bool FTUEManager::IsPending() const {
+    return m_audience != Audience::Nobody && !m_stageRewardList.empty() &&
+           BackendDataManager::instance->playerProfileData.data.ftue_stage < m_stageRewardList.back().stage;
 }
 
 void FTUEManager::Init() {

@@ -49,7 +49,8 @@ public:
     static inline bool m_isBackKeyAllowed = true; // off in parts of the tutorial
     engine::Ref<engine::Object> loginCanvasObject;
 
-    bool IsPending();                                         // at a start: whether Init comes before the menus
+    void RewindForEverybody();                                // at a start, before the question:
+    bool IsPending() const;                                   // whether Init comes before the menus
     void Init();                                              // goes on where the player has stopped
     void SetCurrentSavePoint(eSavePoints a_changedSavePoint); // and goes on from there
     void ChangeSavePoint(eSavePoints a_savePoint);            // goes there; the current one is written by the caller
@@ -75,6 +76,7 @@ private:
     void ConstructRace() const;
     void ReportOwnStage(int stage);
     void MayGoBack(bool& isAllowed);
+    void SceneLoaded(const std::string& name);
 
     bool m_isShownAgain = false; // to somebody who has passed stages: here they count as new, on the server as paid
     bool m_isLoggingIn = false;  // the first report is on its way
