@@ -48,5 +48,8 @@ public:
     void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure,
                        int a_stage);
 
+    // Reports the current stage, takes what it brings, and writes down the save point without going there.
+    void PassStage(eSavePoints a_savePoint);
+
     void OnCreate() override;
 };
