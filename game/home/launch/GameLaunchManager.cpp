@@ -144,11 +144,13 @@ Routine GameLaunchManager::Finish() {
 }
 
 void GameLaunchManager::LoadMainMenu() {
-    const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-    if (FTUEManager::IsTutorialOn()) LogWarning("The tutorial is still to come: on to the menu");
-    AnalyticsHandlerHelper::User_Login("Existing", profile.username);
-    SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
-    GameManager::instance->m_gameState = eGameState::Menu_1;
+    if (FTUEManager::Instance->IsPending()) {
+        FTUEManager::Instance->Init();
+    } else {
+        AnalyticsHandlerHelper::User_Login("Existing", BackendDataManager::instance->playerProfileData.data.username);
+        SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
+        GameManager::instance->m_gameState = eGameState::Menu_1;
+    }
     AnalyticsHandlerHelper::Ingame_Loading_Screen(true);
     AnalyticsHandlerHelper::User_Profile();
     AnalyticsHandlerHelper::User_Profile_Racemode_Info();
