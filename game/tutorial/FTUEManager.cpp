@@ -227,6 +227,15 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
         .Execute(engine::IfAlive(this, take), 0);
 }
 
+void FTUEManager::PassStage(eSavePoints a_savePoint) {
+    m_currentSavePoint = a_savePoint;
+    const auto goOn = [this](const FTUERewardData& reply) {
+        m_currentStage = reply.data.ftue_stage + 1;
+        if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
+    };
+    SetFTUEStatus(goOn, {}, m_currentStage);
+}
+
 void FTUEManager::ReportOwnStage(int stage) {
     const auto isFirst = [this] {
         if (!std::exchange(m_isLoggingIn, false)) return false;

@@ -65,6 +65,9 @@ public:
                        int a_stage);
     static void TellFailure(int code); // of a report that the player waits for
 
+    // Reports the current stage, takes what it brings, and writes down the save point without going there.
+    void PassStage(eSavePoints a_savePoint);
+
     void OnCreate() override;
     void OnEnable() override;
     void OnStart() override;

@@ -12,12 +12,12 @@
 #include "game/lobby/RaceManager.h"
 #include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/race/InGameSceneManager.h"
+#include "game/race/lessons/FTUEInGameHandler.h"
 #include "game/records/FTUERewardData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/MenuBGController.h"
-#include "game/tutorial/FTUEInGameHandler.h"
 #include "game/tutorial/FTUEManager.h"
 
 #include <algorithm>
