@@ -98,6 +98,7 @@ bool Input::IsOverInterface(int finger) const {
 void Input::TouchBegan(int finger, Vec2 position) {
     if (!m_isMultiTouch && IsButtonHeld()) return;
     m_pointer = position;
+    m_hasFingers = finger >= 0;
     std::erase_if(m_touches, [finger](const Touch& touch) { return touch.finger == finger; });
     m_touches.push_back({finger, Touch::Phase::Began, position, {0, 0}});
     Begin(finger, position);
@@ -181,7 +182,13 @@ void Input::Wheel(float steps) {
 
 void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
 
+std::string Input::FindKey(const std::string& button) const {
+    const auto found = std::ranges::find(m_bindings, button, &std::pair<const std::string, std::string>::second);
+    return found == m_bindings.end() ? "" : found->first;
+}
+
 void Input::KeyChanged(const std::string& key, bool isDown) {
+    m_hasFingers = false;
     const auto held = std::ranges::find(m_keys, key);
     const bool isRepeat = isDown && held != m_keys.end();
     if (isDown && !isRepeat) m_keys.push_back(key);

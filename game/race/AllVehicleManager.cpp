@@ -16,6 +16,7 @@
 #include "game/presentation/minimap/VehicleMiniMapManager.h"
 #include "game/race/items/ObstacleManager.h"
 #include "game/race/items/ObstacleVehicleManager.h"
+#include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
@@ -111,9 +112,11 @@ void AllVehicleManager::StepRace() {
 }
 
 void AllVehicleManager::StepTutorial() {
+    if (m_sceneData->raceMode == RACE_MODE::eFTUE_2) m_vehicleMiniMapManager->FixedUpdateMiniMap();
     UpdateVehiclePositionRank();
     m_vehicleCombatManager->FixedUpdateOnlyForFTUE();
     m_vehicleCombatManager->UpdatePlayerProgressCompletePercentageTime(0);
+    m_allVehicleFTUEController->FixedUpdate();
     StepVehicles();
     m_allVehicleHelper->UpdateNearbyAllVehicles();
     m_raceTimer += m_stepTime;
@@ -185,6 +188,7 @@ Routine AllVehicleManager::CountDown() {
     m_isCountDown = m_hasCountDownBegun = true;
     GameEventManager::Instance().OnCountDownStart();
     GamePlayDataManager::Instance().OnRaceStart();
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) m_allVehicleFTUEController->DesableAllAI(*this);
     UpdateVehiclePositionRank();
     for (const auto& vehicle : m_allVehicles)
         vehicle->VEHICLE_UPDATER->m_currentRankBasedOnGameMode = vehicle->VEHICLE_UPDATER->m_currentPosRank;
@@ -208,6 +212,8 @@ void AllVehicleManager::OnCountDownExit() {
         vehicle->VEHICLE_UPDATER->SwitchCurrentVehicleState(VEHICLE_STATE::eRACE);
         vehicle->UpdateEngineSound(Vehicle::ENGINE_SOUND::RUNNING);
     }
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED)
+        m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eTURN);
 }
 
 void AllVehicleManager::UpdateTimeLimit() {

@@ -1,0 +1,108 @@
+#include "UIFTUEControlOption.h"
+
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "engine/storage/Preferences.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/combat/Character.h"
+#include "game/presentation/hud/IngameHUD.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/lessons/FTUEInGameHandler.h"
+#include "game/tutorial/FTUEManager.h"
+
+using namespace engine;
+using enum VEHICLE_FTUE_STATES;
+
+REGISTER_COMPONENT(UIFTUEControlOption)
+
+namespace {
+
+VEHICLE_FTUE_STATES LessonOf(int ability) { return ability == 0 ? eABILITY_1 : eABILITY_2; }
+
+// The server learns of it only in the first race.
+void ReportLastLesson() {
+    const auto& data = BackendDataManager::instance;
+    if (FTUEInGameHandler::Instance && data && data->playerProfileData.data.ftue_stage == 1)
+        FTUEInGameHandler::Instance->SetStatus(FTUEManager::Instance->m_currentStage);
+}
+
+} // namespace
+
+void UIFTUEControlOption::InitializeControls(IngameHUD& inGameHUD) {
+    UIInGameControlOptions::InitializeControls(inGameHUD);
+    ChangeIngameFTUEState(eNONE, nullptr);
+}
+
+void UIFTUEControlOption::ShowGroups(std::size_t count) {
+    for (std::size_t i = 0; i < m_groups.size(); ++i) m_groups[i]->SetActive(i < count);
+}
+
+void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
+                                                std::function<void()> callBackFromIngameFTUE) {
+    m_currentScreen = state;
+    m_callBackFromIngameFTUE = std::move(callBackFromIngameFTUE);
+    const auto lesson = static_cast<std::size_t>(state); // counted from 1
+    ShowGroups(lesson);
+    for (std::size_t i = 0; i < m_captions.size(); ++i) m_captions[i]->SetActive(i + 1 == lesson);
+    m_transperentTransform->SetActive(state != eNONE);
+    if (state == eNONE) return;
+    constexpr std::size_t Last = 1000;
+    m_transperentTransform->SetSiblingIndex(Last);
+    m_groups.at(lesson - 1)->SetSiblingIndex(Last);
+    if (state == eABILITY_1 || state == eABILITY_2)
+        abilityBtns.at(state == eABILITY_1 ? 0 : 1)->SetState(AbilityButtonState::Normal);
+    if (state == eABILITY_2) ReportLastLesson();
+}
+
+// What the next lesson is about shows itself already.
+void UIFTUEControlOption::AnswerLesson() {
+    for (const auto& caption : m_captions) caption->SetActive(false);
+    m_transperentTransform->SetActive(false);
+    if (m_currentScreen == eTURN) ShowGroups(2);
+    if (m_currentScreen == eKICK) ShowGroups(m_groups.size());
+    if (const auto callback = std::exchange(m_callBackFromIngameFTUE, nullptr)) callback();
+}
+
+// ---- What the player presses.
+
+void UIFTUEControlOption::Steered() {
+    if (IsAsked(eTURN)) AnswerLesson();
+    constexpr const char* IsReported = "IsClickDirectionFTUEDone";
+    if (!FTUEManager::Instance || FTUEManager::Instance->m_currentSavePoint != FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE ||
+        Preferences::Get().GetInt(IsReported) != 0)
+        return;
+    Preferences::Get().SetInt(IsReported, 1);
+    AnalyticsHandlerHelper::Campaign_FTUE("Click_Direction");
+}
+
+void UIFTUEControlOption::OnRightPressPointerDown() {
+    UIInGameControlOptions::OnRightPressPointerDown();
+    Steered();
+}
+
+void UIFTUEControlOption::OnLefttPressPointerDown() {
+    UIInGameControlOptions::OnLefttPressPointerDown();
+    Steered();
+}
+
+void UIFTUEControlOption::OnClickBoost() {
+    if (!IsAsked(eBOOST)) return;
+    UIInGameControlOptions::OnClickBoost();
+    AnswerLesson();
+    AnalyticsHandlerHelper::Campaign_FTUE("Click_Nitrous");
+}
+
+void UIFTUEControlOption::OnClickKick() {
+    if (!IsAsked(eKICK)) return;
+    UIInGameControlOptions::OnClickKick();
+    AnswerLesson();
+    AnalyticsHandlerHelper::Campaign_FTUE("Click_Kick");
+}
+
+void UIFTUEControlOption::OnClickAbility(int number) {
+    if (!IsAsked(LessonOf(number)) || !mPlayerCharacter->StartAbility(number)) return;
+    abilityBtns.at(static_cast<std::size_t>(number))->SetState(AbilityButtonState::Clicked);
+    AnswerLesson();
+    AnalyticsHandlerHelper::Campaign_FTUE(number == 0 ? "Click_Ability_One" : "Click_Ability_Two");
+}

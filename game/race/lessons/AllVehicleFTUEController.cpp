@@ -1,0 +1,42 @@
+#include "AllVehicleFTUEController.h"
+
+#include "Lessons.h"
+#include "game/presentation/hud/lessons/UIFTUEControlOption.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+
+AllVehicleFTUEController::AllVehicleFTUEController(AllVehicleManager& allVehicleManager)
+    : m_allVehicleManager(allVehicleManager),
+      m_lessons{nullptr,
+                std::make_unique<VehicleFTUE_Turn>(allVehicleManager),
+                std::make_unique<VehicleFTUE_Ability_1>(allVehicleManager),
+                std::make_unique<VehicleFTUE_Boost>(allVehicleManager),
+                std::make_unique<VehicleFTUE_Kick>(allVehicleManager),
+                std::make_unique<VehicleFTUE_Ability_2>(allVehicleManager)} {}
+
+AllVehicleFTUEController::~AllVehicleFTUEController() = default;
+
+void AllVehicleFTUEController::DesableAllAI(const AllVehicleManager& allVehicleManager) {
+    for (const auto& vehicle : allVehicleManager.m_allAIVehicles)
+        vehicle->VEHICLE_UPDATER->SwitchCurrentVehicleState(VEHICLE_STATE::eVEHICLE_HIDE);
+}
+
+VehicleFTUE_Lesson* AllVehicleFTUEController::GetStateInterface(VEHICLE_FTUE_STATES state) const {
+    return m_lessons.at(static_cast<std::size_t>(state)).get();
+}
+
+void AllVehicleFTUEController::SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES state) {
+    if (std::exchange(m_currentFTUEState, state) == state) return;
+    if (VehicleFTUE_Lesson* lesson = GetStateInterface(state)) lesson->Initialise();
+}
+
+void AllVehicleFTUEController::FixedUpdate() {
+    VehicleFTUE_Lesson* lesson = GetStateInterface(m_currentFTUEState);
+    if (!lesson) return;
+    // Nobody falls behind in his first race: the bike finds its way whenever he doesn't steer.
+    if (m_allVehicleManager.m_playerInputManager->m_finalHorizonatlValue == 0)
+        m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->SetDriveAssist();
+    lesson->FixedUpdate();
+}

@@ -1,0 +1,28 @@
+#include "FTUEInGameHandler.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
+#include "game/records/FTUERewardData.h"
+#include "game/shell/GameManager.h"
+#include "game/tutorial/FTUEManager.h"
+
+REGISTER_COMPONENT(FTUEInGameHandler)
+
+void FTUEInGameHandler::OnCreate() {
+    if (Instance && Instance != this) return GetWorld().Destroy(this);
+    Instance = this;
+}
+
+// The reply may come when the race is over.
+void FTUEInGameHandler::SetStatus(int stage) {
+    FTUEManager::Instance->SetFTUEStatus(
+        [](const FTUERewardData& reply) {
+            ++FTUEManager::Instance->m_currentStage;
+            if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
+        },
+        [stage](int code) {
+            engine::LogWarning("stage " + std::to_string(stage) + " was not reported: " + std::to_string(code));
+        },
+        stage);
+}
