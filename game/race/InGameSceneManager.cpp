@@ -23,15 +23,28 @@ REGISTER_COMPONENT(InGameSceneManager)
 
 namespace {
 constexpr double Patience = 10; // seconds
+
+// Who left the game with rewards of a race still to claim comes back to them alone.
+bool IsRaceNext() {
+    const eScreens next = SceneController::Instance ? SceneController::Instance->screenToShow : eScreens::None;
+    return next == eScreens::None || next == eScreens::GamePlayScreen;
 }
+} // namespace
 
 void InGameSceneManager::OnCreate() {
     Instance = this;
+    if (!IsRaceNext()) return ShowWithoutRace();
     for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
         if (shown) shown->SetActive(true);
     if (GameManager::instance) GameManager::instance->m_gameState = eGameState::Gameplay;
     LoadEnvironmentScene();
     Invoke(&InGameSceneManager::SayWhatItWaitsFor, Patience, Patience);
+}
+
+void InGameSceneManager::ShowWithoutRace() {
+    if (m_loadingScene) m_loadingScene->SetActive(false);
+    if (m_2dBg_1) m_2dBg_1->SetActive(true);
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::CommonIngameScene);
 }
 
 void InGameSceneManager::OnEnable() {

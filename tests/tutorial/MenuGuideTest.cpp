@@ -1,5 +1,6 @@
 // The way through the menus after the first race, walked with fingers.
 #include "game/backend/BackendDataManager.h"
+#include "game/shell/screens/UIHUD.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/BackKeyHandler.h"
 #include "game/tutorial/FTUEManager.h"

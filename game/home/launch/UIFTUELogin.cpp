@@ -2,6 +2,7 @@
 
 #include "GameConfigHandler.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Localisation.h"
@@ -18,7 +19,10 @@ REGISTER_COMPONENT(UIFTUELogin)
 
 namespace {
 constexpr const char* PreRegistered = "IsPreRegisteredUser";
-constexpr const char* GoOnKey = "Return";
+
+void LetKeysPress(const char* button) {
+    for (const char* key : {"Return", "Space"}) Input::Get().BindKey(key, button);
+}
 } // namespace
 
 void UIFTUELogin::OnEnable() {
@@ -28,11 +32,12 @@ void UIFTUELogin::OnEnable() {
     ShowPage(*privacyPolicyGO);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = false;
     Localisation::Get().m_onChanged.Hear(this, &UIFTUELogin::ShowTexts);
-    Input::Get().BindKey(GoOnKey, "Continue");
+    LetKeysPress("Continue");
 }
 
 void UIFTUELogin::OnStart() {
     ShowTexts();
+    m_nameText->SetText(BackendDataManager::instance->playerProfileData.data.username);
     m_toggle->SetQuietly(PlayerPrefsPlus::GetBool(PreRegistered));
     AnalyticsHandlerHelper::Campaign_FTUE("Login_Screen_Loaded");
 }
@@ -52,7 +57,7 @@ void UIFTUELogin::ShowPage(const Object& page) {
 
 void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() {
     ShowPage(*termAndConditionsGO);
-    Input::Get().BindKey(GoOnKey, "Agree");
+    LetKeysPress("Agree");
 }
 
 // The key ticks first, and goes on then.
@@ -60,17 +65,17 @@ void UIFTUELogin::OnValueChange() {
     PlayerPrefsPlus::SetBool(PreRegistered, m_toggle->m_isOn);
     const bool isAgreed = checkBoxOnTermsAndConditionsScreen->m_isOn;
     continueButtonOnTermsConditionsScreen->SetInteractable(isAgreed);
-    Input::Get().BindKey(GoOnKey, isAgreed ? "Continue" : "Agree");
+    LetKeysPress(isAgreed ? "Continue" : "Agree");
 }
 
 void UIFTUELogin::ContinueButtonOnTermsAndConditionScreenPressed() {
     if (!checkBoxOnTermsAndConditionsScreen->m_isOn) return;
     ShowPage(*loginPageGO);
-    Input::Get().BindKey(GoOnKey, "Guest");
+    LetKeysPress("Guest");
 }
 
 void UIFTUELogin::OnClickGuestButton() {
-    Input::Get().BindKey(GoOnKey, "Continue"); // of all screens to come
+    LetKeysPress("Continue"); // of all screens to come
     FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE);
     AnalyticsHandlerHelper::User_Login("New", BackendDataManager::instance->playerProfileData.data.username);
     AnalyticsHandlerHelper::Campaign_FTUE("Click_Guest");
@@ -79,4 +84,10 @@ void UIFTUELogin::OnClickGuestButton() {
 
 void UIFTUELogin::OnClickFBButton() {
     FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::eSavePoints::FTUE_INGAME_LAUNCH);
+}
+
+void UIFTUELogin::ChooseName() {
+    if (!m_nameScreen)
+        m_nameScreen = GetWorld().Instantiate(FindTemplate("Prefabs/UI Screens/EnterNameScreen"), &GetObject());
+    m_nameScreen->SetActive(true);
 }

@@ -68,7 +68,11 @@ void CinematicCameraHandler::Initialize() {
         AimShots(*director);
     }
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
-    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
+    Timeline& opening = *rig.arenaStartPlayableDirector;
+    // A newcomer wants to ride, and there is no field of opponents to show: the last shot is enough.
+    if (m_AllVehicleManager->m_sceneData->raceMode == RACE_MODE::eFTUE)
+        opening.SetTime(opening.m_tracks.front().cameras.back().first);
+    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, opening.m_duration - opening.GetTime());
 }
 
 void CinematicCameraHandler::Listen(bool isOn) {
