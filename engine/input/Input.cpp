@@ -183,8 +183,10 @@ void Input::Wheel(float steps) {
 void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
 
 std::string Input::FindKey(const std::string& button) const {
-    const auto found = std::ranges::find(m_bindings, button, &std::pair<const std::string, std::string>::second);
-    return found == m_bindings.end() ? "" : found->first;
+    std::string key; // of several the one with the shortest name
+    for (const auto& [name, pressed] : m_bindings)
+        if (pressed == button && (key.empty() || name.size() < key.size())) key = name;
+    return key;
 }
 
 void Input::KeyChanged(const std::string& key, bool isDown) {

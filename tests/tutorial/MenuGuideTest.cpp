@@ -8,6 +8,8 @@
 #include "game/tutorial/menus/UIFTUEMainMenu.h"
 #include "tests/shell/GameTest.h"
 
+#include "engine/interface/Tree.h"
+
 #include <random>
 
 using namespace engine;
@@ -16,13 +18,14 @@ namespace {
 
 class MenuGuide : public GameTest {
 protected:
-    MenuGuide() { GoHome(); }
+    ~MenuGuide() override { FTUEManager::m_audience = FTUEManager::Audience::Nobody; }
 
-    // As a start does for somebody who has stopped there.
+    // A start of somebody who has stopped there.
     void GoOnFrom(int stage) {
-        Profile().ftue_stage = stage;
-        FTUEManager::Instance->Init();
-        ASSERT_TRUE(RunUntil([this] { return IsHome() && GetTarget(); }));
+        FTUEManager::m_audience = FTUEManager::Audience::Everybody;
+        FTUEManager::m_firstStage = stage;
+        GoHome();
+        ASSERT_TRUE(RunUntil([] { return GetTarget(); }));
     }
     static PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
     static Control* GetTarget() {
@@ -44,39 +47,60 @@ protected:
     }
 };
 
-void Collect(Object& object, std::vector<Control*>& found) {
+void Collect(Object& object, std::vector<Vec2>& found) {
     if (!object.IsActiveSelf()) return;
-    if (auto* control = object.Get<Control>()) found.push_back(control);
+    const auto* rect = object.Get<Rect>();
+    if (rect && object.Get<Control>()) found.push_back(rect->GetWorldBox().Centre());
     for (std::size_t i = 0; i < object.GetChildCount(); ++i) Collect(object.GetChild(i), found);
 }
 
 } // namespace
 
-TEST_F(MenuGuide, OnlyPlayIsOpenAndEndsTheTutorial) {
-    for (const int stage : {3, 5}) {
-        GoOnFrom(stage);
-        for (const char* other : {"Superstars", "Store", "Settings", "Profile"}) EXPECT_FALSE(Input::Get().Press(other));
-        TapTarget("Play");
-        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
-        EXPECT_TRUE(RunUntil([] { return Profile().ftue_stage == 9; }));
-        EXPECT_FALSE(GetTarget() || FTUEManager::IsTutorialOn());
+class FromASavePoint : public MenuGuide, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(MenuGuide, FromASavePoint, testing::Values(3, 4, 5));
 
-        Press("TopBar/Bar/Back"); // one way leads on from here
-        Input::Get().m_onBack.Raise();
-        Run(1);
-        EXPECT_TRUE(IsShown(eScreens::CampaignModeScreen));
-        Press("Campaign");
-        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignSelectScreen); }));
-        Press("Back");
-        EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
+TEST_P(FromASavePoint, OneThingIsOpenAtATimeUntilTheNextRace) {
+    GoOnFrom(GetParam());
+    std::vector<const char*> way{"Play"};
+    if (GetParam() == 4) way = {"Superstars", "Upgrade", "Ability", "Upgrade", "Continue", "Back", "Back", "Play"};
+    for (const char* name : way) {
+        for (const char* other : {"Inventory", "Settings", "Profile"}) EXPECT_FALSE(Input::Get().Press(other)) << name;
+        ASSERT_NO_FATAL_FAILURE(TapTarget(name));
     }
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
+    EXPECT_TRUE(RunUntil([] { return Profile().ftue_stage == 9; }));
+    EXPECT_FALSE(GetTarget() || FTUEManager::IsTutorialOn());
+
+    Press("TopBar/Bar/Back"); // only the races lead on from here
+    Input::Get().m_onBack.Raise();
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::CampaignModeScreen));
+    Press("Campaign");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignSelectScreen); }));
+    Press("Back");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
 }
 
-TEST_F(MenuGuide, TheLongWayLeadsThroughAnUpgrade) {
-    GoOnFrom(4);
-    for (const char* name : {"Superstars", "Upgrade", "Ability", "Upgrade", "Continue", "Back", "Back", "Play"})
-        ASSERT_NO_FATAL_FAILURE(TapTarget(name));
-    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen) && Profile().ftue_stage == 9; }));
+// With a purse that can't pay the upgrade that is asked for, too.
+class AnybodyAtAll : public MenuGuide, public testing::WithParamInterface<std::pair<int, bool>> {};
+INSTANTIATE_TEST_SUITE_P(MenuGuide, AnybodyAtAll,
+                         testing::Values(std::pair(3, false), std::pair(4, false), std::pair(4, true)));
+
+TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
+    const auto [stage, isPoor] = GetParam();
+    GoOnFrom(stage);
+    if (isPoor) Profile().wallet.currencies.clear();
+    std::mt19937 chance(7);
+    for (int presses = 0; FTUEManager::IsPointingTheWay(); ++presses) {
+        ASSERT_LT(presses, 600) << "at " << ScreenController::Instance->GetCurrentScreenName();
+        std::vector<Vec2> points;
+        for (CanvasLayer* canvas : FindCanvases()) Collect(canvas->GetObject(), points);
+        const auto& popups = PopupManager::Instance;
+        const bool mayQuit = popups->IsPopup() && popups->GetCurrentPopup()->m_popupName == ePopupName::GenericPopup;
+        if (chance() % 10 == 0 || points.empty() || mayQuit) Input::Get().m_onBack.Raise();
+        else Tap(points[chance() % points.size()]);
+        Run(0.3);
+    }
 }
 
 TEST_F(MenuGuide, StandsBackForWhateverComesBetween) {
@@ -93,23 +117,4 @@ TEST_F(MenuGuide, StandsBackForWhateverComesBetween) {
     PopupManager::Instance->Hide();
     TapTarget("Play");
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
-}
-
-// Without the coins for the upgrade that it asks for, too.
-TEST_F(MenuGuide, NobodyWhoPressesAnythingGetsStuck) {
-    std::mt19937 chance(7);
-    for (const int stage : {3, 4, 5, 4}) {
-        GoOnFrom(stage);
-        for (int presses = 0; FTUEManager::IsPointingTheWay(); ++presses) {
-            ASSERT_LT(presses, 600) << "from " << stage << " at " << ScreenController::Instance->GetCurrentScreenName();
-            std::vector<Control*> controls;
-            for (Object* top : {&ScreenController::Instance->GetObject(), &PopupManager::Instance->GetObject(),
-                                m_world.FindFirst<UIHUD>() ? &UIHUD::Instance->GetObject() : nullptr})
-                if (top) Collect(*top, controls);
-            if (chance() % 10 == 0 || controls.empty()) Input::Get().m_onBack.Raise();
-            else Tap(controls[chance() % controls.size()]->GetObject().Get<Rect>()->GetWorldBox().Centre());
-            Run(0.3);
-        }
-        BackendDataManager::instance->playerProfileData.data.wallet.UpdateAllCurrencies({});
-    }
 }

@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Theme.h"
 
 #include <cmath>
 #include <tuple>
@@ -35,7 +36,7 @@ void UIFTUEMainMenu::ShowFTUE(Control& control, eArrowDirection direction) {
     m_direction = direction;
     m_time = 0;
     GetObject().SetActive(true);
-    SetArrow();
+    OnLateFrame();
 }
 
 void UIFTUEMainMenu::RemoveExtra() { GetObject().SetActive(false); }
@@ -53,7 +54,9 @@ void UIFTUEMainMenu::Press() {
 
 void UIFTUEMainMenu::OnLateFrame() {
     m_time += GetWorld().m_frameSeconds;
-    if (m_temp) SetArrow();
+    if (!m_temp) return;
+    SetArrow();
+    SetRing();
 }
 
 // It follows the control, which may still be on its way to its place, and knocks at the corner that it comes from.
@@ -77,6 +80,17 @@ void UIFTUEMainMenu::SetArrow() {
     const float part = static_cast<float>(std::abs(std::sin(m_time * KnocksASecond * 3.14159)));
     m_arrow->SetWorldPosition(point + side * Knock * part);
     m_arrow->m_angle = side.x * (side.y > 0 ? 135.0f : 45.0f); // drawn pointing up
-    m_frame->SetWorldPosition(box.Centre());
-    m_frame->SetSize(box.Size() + Vec2(24 + 10 * part));
+}
+
+void UIFTUEMainMenu::SetRing() {
+    constexpr float Reach = 70, WavesASecond = 0.9f;
+    const float part = static_cast<float>(std::fmod(m_time * WavesASecond, 1.0));
+    const Box box = m_temp->GetObject().Get<Rect>()->GetWorldBox();
+    const Shape* face = m_temp->GetObject().Get<Shape>();
+    const bool isLeaning = face && Theme::Get().FindLook(face->m_look).slant > 0;
+    m_ring->m_look = isLeaning ? "chosenFrameLeaning" : "chosenFrame";
+    m_ring->m_colour.a = 1 - part;
+    Rect& ring = *m_ring->GetObject().Get<Rect>();
+    ring.SetWorldPosition(box.Centre());
+    ring.SetSize(box.Size() + Vec2(Reach * part));
 }

@@ -9,6 +9,7 @@ namespace engine {
 class CanvasLayer;
 class Control;
 class Rect;
+class Shape;
 } // namespace engine
 
 enum class eArrowDirection : int { topLeft, topRight, bottomleft, bottomRight }; // of the control
@@ -16,8 +17,9 @@ enum class eArrowDirection : int { topLeft, topRight, bottomleft, bottomRight };
 class UIFTUEMainMenu : public engine::Component {
 public:
     engine::Ref<engine::CanvasLayer> m_veil, m_layerAbove;
-    engine::Ref<engine::Rect> m_arrow, m_frame;
-    FIELDS(m_veil, m_layerAbove, m_arrow, m_frame)
+    engine::Ref<engine::Rect> m_arrow;
+    engine::Ref<engine::Shape> m_ring; // goes out from the control like a wave
+    FIELDS(m_veil, m_layerAbove, m_arrow, m_ring)
 
     engine::Ref<engine::Control> m_temp; // the one that is pointed at
     engine::Event<> m_onPressed;
@@ -30,6 +32,7 @@ public:
 private:
     void Press();
     void SetArrow();
+    void SetRing();
 
     eArrowDirection m_direction = eArrowDirection::topLeft;
     engine::Ref<engine::CanvasLayer> m_lift;
