@@ -136,7 +136,7 @@ TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     EXPECT_TRUE(Tutorial().loginCanvasObject);
     PopupManager::Instance->HideAll();
     StartService();
-    ASSERT_TRUE(RunUntil([this] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
+    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
 }
 
 TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {
