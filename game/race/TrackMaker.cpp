@@ -230,12 +230,12 @@ void AddCheckPoints(Part& track, const TrackLine& line, const TrackLayout& layou
     for (int i = 0; i < count; ++i)
         AddCheckPoint(parent, line, i, line.GetLength() / static_cast<float>(count),
                       drivePoints[static_cast<std::size_t>(i)]);
-    parent.Add<CheckPointParent>([line = std::make_shared<const TrackLine>(line),
-                                  tutorial = layout.tutorial](CheckPointParent& checkPoints) {
-        checkPoints.m_line = line;
-        LinkCheckPoints(checkPoints);
-        if (tutorial) MarkTutorial(checkPoints, *tutorial);
-    });
+    parent.Add<CheckPointParent>(
+        [line = std::make_shared<const TrackLine>(line), tutorial = layout.tutorial](CheckPointParent& checkPoints) {
+            checkPoints.m_line = line;
+            LinkCheckPoints(checkPoints);
+            if (tutorial) MarkTutorial(checkPoints, *tutorial);
+        });
 }
 
 // Fireworks and ribbons rise on both sides of the finish.
