@@ -6,6 +6,7 @@
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Painter.h"
 #include "engine/interface/Tree.h"
+#include "engine/text/Text.h"
 
 #include <glm/geometric.hpp>
 
@@ -183,8 +184,10 @@ void Input::Wheel(float steps) {
 void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
 
 std::string Input::FindKey(const std::string& button) const {
-    const auto found = std::ranges::find(m_bindings, button, &std::pair<const std::string, std::string>::second);
-    return found == m_bindings.end() ? "" : found->first;
+    std::string key; // of several the one with the shortest name
+    for (const auto& [name, pressed] : m_bindings)
+        if (pressed == button && (key.empty() || name.size() < key.size())) key = name;
+    return key;
 }
 
 void Input::KeyChanged(const std::string& key, bool isDown) {
@@ -211,8 +214,9 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (Control* control : FindControls(binding->second))
-        if (const auto point = FindReach(*control)) return Begin(finger, *point);
+    for (const std::string& button : SplitText(binding->second, ','))
+        for (Control* control : FindControls(Trim(button)))
+            if (const auto point = FindReach(*control)) return Begin(finger, *point);
 }
 
 void Input::TextTyped(const std::string& text) {

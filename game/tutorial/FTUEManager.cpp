@@ -5,7 +5,9 @@
 #include "engine/core/World.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -40,34 +42,51 @@ void LogSavePoint(int stage) {
 
 // ---- Who is shown it, and from where.
 
-FTUEManager::Audience FTUEManager::ChooseAudience(const Options& options) {
+void FTUEManager::ChooseAudience(const Options& options) {
     const std::string choice = options.Find("tutorial");
-    if (choice == "race") return Audience::EverybodyFromTheRace;
-    if (choice == "yes") return Audience::Everybody;
-    const bool isLookingAtParts = std::ranges::any_of(std::array{"screen", "popup", "toast", "goto", "press", "film"},
-                                                      [&](const char* name) { return options.Has(name); });
-    return options.isHeadless || isLookingAtParts || choice == "no" ? Audience::Nobody : Audience::Newcomers;
+    const bool isLookingAtParts =
+        options.isHeadless || std::ranges::any_of(std::array{"screen", "popup", "toast", "goto", "press", "film"},
+                                                  [&](const char* name) { return options.Has(name); });
+    if (choice == "no" || (choice.empty() && isLookingAtParts)) m_audience = Audience::Nobody;
+    else m_audience = choice.empty() || choice == "on" ? Audience::Newcomers : Audience::Everybody;
+    m_firstStage = choice == "race" ? 1 : static_cast<int>(ParseFloat(choice, 0)); // "yes" begins at the start
 }
 
 void FTUEManager::OnCreate() {
     if (ClaimInstance(Instance)) m_isBackKeyAllowed = true;
 }
 
-void FTUEManager::OnEnable() { ScreenController::OnGoBack.Hear(this, &FTUEManager::MayGoBack); }
+void FTUEManager::OnEnable() {
+    ScreenController::OnGoBack.Hear(this, &FTUEManager::MayGoBack);
+    GetWorld().m_onSceneLoaded.Hear(this, &FTUEManager::SceneLoaded);
+}
 
 void FTUEManager::OnStart() {
     constexpr const char* Launches = "IsFirstLaunchDone";
     Preferences::Get().SetInt(Launches, Preferences::Get().GetInt(Launches) + 1);
 }
 
+// Analytics follows newcomers from one loading picture to the next.
+void FTUEManager::SceneLoaded(const std::string& name) {
+    if (name != ToName(eScenes::LoadingScene)) return;
+    if (m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_LOGIN_COMPLETE)
+        AnalyticsHandlerHelper::Campaign_FTUE("Loading_Screen_Loaded1");
+    if (m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_INGAME_END)
+        AnalyticsHandlerHelper::Campaign_FTUE("Loading_Screen_Loaded2");
+    if (!m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_FINISH)
+        ReportFirstStep("Loading_Screen_Loaded3", "isFTUELastLoadingShown");
+}
+
 void FTUEManager::MayGoBack(bool& isAllowed) { isAllowed &= m_isBackKeyAllowed; }
 
-bool FTUEManager::IsPending() {
-    if (m_stageRewardList.empty() || m_audience == Audience::Nobody) return false;
-    int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
-    m_isShownAgain = m_audience != Audience::Newcomers;
-    if (m_isShownAgain) held = m_audience == Audience::Everybody ? 0 : 1;
-    return held < m_stageRewardList.back().stage;
+void FTUEManager::RewindForEverybody() {
+    m_isShownAgain = m_audience == Audience::Everybody;
+    if (m_isShownAgain) BackendDataManager::instance->playerProfileData.data.ftue_stage = m_firstStage;
+}
+
+bool FTUEManager::IsPending() const {
+    return m_audience != Audience::Nobody && !m_stageRewardList.empty() &&
+           BackendDataManager::instance->playerProfileData.data.ftue_stage < m_stageRewardList.back().stage;
 }
 
 void FTUEManager::Init() {
@@ -113,7 +132,7 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
     case eSavePoints::FTUE_MAIN_MENU_END:
         set(7, false, false, true);
         ConstructRace();
-        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+        StartRoutine(ShowLevelUp());
         break;
     case eSavePoints::FTUE_LEAGUE_TRAIL_LAST_MATCH: return set(8, false, false, true), GoToMenu();
     case eSavePoints::FTUE_LEAGUE_TRAIL_SCREEN:
@@ -131,6 +150,18 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
 void FTUEManager::GoToMenu() {
     SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
     GameManager::instance->m_gameState = eGameState::Menu_1;
+}
+
+// Who begins a run here has no screen yet on which it could be told.
+Routine FTUEManager::ShowLevelUp() {
+    if (!ScreenController::Instance) {
+        GoToMenu();
+        co_await Until([] {
+            return SceneController::GetCurrentScreen() == eScreens::HomeScreen &&
+                   ScreenController::Instance->GetCurrentScreen()->GetObject().IsActive();
+        });
+    }
+    PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
 }
 
 void FTUEManager::ConstructRace() const { GamePlayDataManager::Instance().ConstructFTUEData(m_ftueMatchMaking->data); }
@@ -196,6 +227,15 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
         .Execute(engine::IfAlive(this, take), 0);
 }
 
+void FTUEManager::PassStage(eSavePoints a_savePoint) {
+    m_currentSavePoint = a_savePoint;
+    const auto goOn = [this](const FTUERewardData& reply) {
+        m_currentStage = reply.data.ftue_stage + 1;
+        if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
+    };
+    SetFTUEStatus(goOn, {}, m_currentStage);
+}
+
 void FTUEManager::ReportOwnStage(int stage) {
     const auto isFirst = [this] {
         if (!std::exchange(m_isLoggingIn, false)) return false;
@@ -206,10 +246,14 @@ void FTUEManager::ReportOwnStage(int stage) {
         if (isFirst() && reply.data.ftue_stage == 1) GotoInGame();
         if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
     };
-    const auto stay = [isFirst](int code) { // the login is still there for another try
-        if (isFirst() && code != OzyX::ResopnseCode::NO_INTERNET)
-            ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(LocalizeKey::UNKNOWN_ERROR_MSG),
-                                      eToastTypes::WARNING);
+    const auto stay = [isFirst](int code) {
+        if (isFirst()) TellFailure(code); // the login is still there for another try
     };
     SetFTUEStatus(goOn, stay, stage);
+}
+
+// The network's own popup has said it already.
+void FTUEManager::TellFailure(int code) {
+    if (code == OzyX::ResopnseCode::NO_INTERNET) return;
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(LocalizeKey::UNKNOWN_ERROR_MSG), eToastTypes::WARNING);
 }

@@ -29,9 +29,10 @@ public:
     static inline engine::Ref<FTUEManager> Instance;
 
     // Who is shown the tutorial. Tests and starts that look at one part go straight to the menus.
-    enum class Audience { Nobody, Newcomers, Everybody, EverybodyFromTheRace };
+    enum class Audience { Nobody, Newcomers, Everybody };
     static inline Audience m_audience = Audience::Nobody;
-    static Audience ChooseAudience(const engine::Options& options);
+    static inline int m_firstStage = 0; // that they begin at
+    static void ChooseAudience(const engine::Options& options);
 
     eSavePoints m_currentSavePoint = eSavePoints::FTUE_START;
     int m_currentStage = 0; // that the next report sends
@@ -48,7 +49,8 @@ public:
     static inline bool m_isBackKeyAllowed = true; // off in parts of the tutorial
     engine::Ref<engine::Object> loginCanvasObject;
 
-    bool IsPending();                                         // at a start: whether Init comes before the menus
+    void RewindForEverybody();                                // at a start, before the question:
+    bool IsPending() const;                                   // whether Init comes before the menus
     void Init();                                              // goes on where the player has stopped
     void SetCurrentSavePoint(eSavePoints a_changedSavePoint); // and goes on from there
     void ChangeSavePoint(eSavePoints a_savePoint);            // goes there; the current one is written by the caller
@@ -61,6 +63,10 @@ public:
     // Reports a stage to the server, which pays for each one once. The caller applies what the reply brings.
     void SetFTUEStatus(std::function<void(const FTUERewardData&)> success, std::function<void(int)> failure,
                        int a_stage);
+    static void TellFailure(int code); // of a report that the player waits for
+
+    // Reports the current stage, takes what it brings, and writes down the save point without going there.
+    void PassStage(eSavePoints a_savePoint);
 
     void OnCreate() override;
     void OnEnable() override;
@@ -68,10 +74,12 @@ public:
 
 private:
     void GoToMenu();
+    engine::Routine ShowLevelUp();
     void RemoveLogin();
     void ConstructRace() const;
     void ReportOwnStage(int stage);
     void MayGoBack(bool& isAllowed);
+    void SceneLoaded(const std::string& name);
 
     bool m_isShownAgain = false; // to somebody who has passed stages: here they count as new, on the server as paid
     bool m_isLoggingIn = false;  // the first report is on its way

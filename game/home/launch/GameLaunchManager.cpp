@@ -144,8 +144,10 @@ Routine GameLaunchManager::Finish() {
 }
 
 void GameLaunchManager::LoadMainMenu() {
-    if (FTUEManager::Instance->IsPending()) {
-        FTUEManager::Instance->Init();
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    tutorial.RewindForEverybody();
+    if (tutorial.IsPending()) {
+        tutorial.Init();
     } else {
         AnalyticsHandlerHelper::User_Login("Existing", BackendDataManager::instance->playerProfileData.data.username);
         SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);

@@ -2,7 +2,7 @@
 
 #include "GameConfigHandler.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/input/Input.h"
+#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Localisation.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -18,7 +18,6 @@ REGISTER_COMPONENT(UIFTUELogin)
 
 namespace {
 constexpr const char* PreRegistered = "IsPreRegisteredUser";
-constexpr const char* GoOnKey = "Return";
 } // namespace
 
 void UIFTUELogin::OnEnable() {
@@ -28,11 +27,11 @@ void UIFTUELogin::OnEnable() {
     ShowPage(*privacyPolicyGO);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = false;
     Localisation::Get().m_onChanged.Hear(this, &UIFTUELogin::ShowTexts);
-    Input::Get().BindKey(GoOnKey, "Continue");
 }
 
 void UIFTUELogin::OnStart() {
     ShowTexts();
+    m_nameText->SetText(BackendDataManager::instance->playerProfileData.data.username);
     m_toggle->SetQuietly(PlayerPrefsPlus::GetBool(PreRegistered));
     AnalyticsHandlerHelper::Campaign_FTUE("Login_Screen_Loaded");
 }
@@ -50,27 +49,20 @@ void UIFTUELogin::ShowPage(const Object& page) {
     for (const auto& each : {privacyPolicyGO, termAndConditionsGO, loginPageGO}) each->SetActive(each == &page);
 }
 
-void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() {
-    ShowPage(*termAndConditionsGO);
-    Input::Get().BindKey(GoOnKey, "Agree");
-}
+void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() { ShowPage(*termAndConditionsGO); }
 
-// The key ticks first, and goes on then.
 void UIFTUELogin::OnValueChange() {
     PlayerPrefsPlus::SetBool(PreRegistered, m_toggle->m_isOn);
     const bool isAgreed = checkBoxOnTermsAndConditionsScreen->m_isOn;
     continueButtonOnTermsConditionsScreen->SetInteractable(isAgreed);
-    Input::Get().BindKey(GoOnKey, isAgreed ? "Continue" : "Agree");
 }
 
 void UIFTUELogin::ContinueButtonOnTermsAndConditionScreenPressed() {
     if (!checkBoxOnTermsAndConditionsScreen->m_isOn) return;
     ShowPage(*loginPageGO);
-    Input::Get().BindKey(GoOnKey, "Guest");
 }
 
 void UIFTUELogin::OnClickGuestButton() {
-    Input::Get().BindKey(GoOnKey, "Continue"); // of all screens to come
     FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE);
     AnalyticsHandlerHelper::User_Login("New", BackendDataManager::instance->playerProfileData.data.username);
     AnalyticsHandlerHelper::Campaign_FTUE("Click_Guest");
@@ -79,4 +71,10 @@ void UIFTUELogin::OnClickGuestButton() {
 
 void UIFTUELogin::OnClickFBButton() {
     FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::eSavePoints::FTUE_INGAME_LAUNCH);
+}
+
+void UIFTUELogin::ChooseName() {
+    if (!m_nameScreen)
+        m_nameScreen = GetWorld().Instantiate(FindTemplate("Prefabs/UI Screens/EnterNameScreen"), &GetObject());
+    m_nameScreen->SetActive(true);
 }

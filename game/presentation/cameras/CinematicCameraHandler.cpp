@@ -15,6 +15,7 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -69,7 +70,11 @@ void CinematicCameraHandler::Initialize() {
         AimShots(*director);
     }
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
-    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
+    Timeline& opening = *rig.arenaStartPlayableDirector;
+    // A newcomer wants to ride, and there is no field of opponents to show: the last shot is enough.
+    if (FTUEManager::IsInFirstRace())
+        opening.SetTime(opening.m_tracks.front().cameras.back().first);
+    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, opening.m_duration - opening.GetTime());
 }
 
 void CinematicCameraHandler::Listen(bool isOn) {

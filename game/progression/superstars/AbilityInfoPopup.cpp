@@ -15,6 +15,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
+#include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
 
@@ -64,6 +65,8 @@ void AbilityInfoPopup::AbilityUpgrade() {
                           const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
         ChallengesManager::CountInMenu(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
+        if (FTUEManager::IsPointingTheWay())
+            FTUEManager::Instance->PassStage(FTUEManager::eSavePoints::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE);
         show();
     };
     const auto refused = [this](int) {

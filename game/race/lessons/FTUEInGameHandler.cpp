@@ -7,6 +7,8 @@
 #include "game/shell/GameManager.h"
 #include "game/tutorial/FTUEManager.h"
 
+#include <algorithm>
+
 REGISTER_COMPONENT(FTUEInGameHandler)
 
 void FTUEInGameHandler::OnCreate() {
@@ -14,11 +16,13 @@ void FTUEInGameHandler::OnCreate() {
     Instance = this;
 }
 
-// The reply may come when the race is over.
+// The reply may come when the race is over. Nothing is said of a failure to somebody who races: the rewards' screen
+// reports the stage once more.
 void FTUEInGameHandler::SetStatus(int stage) {
     FTUEManager::Instance->SetFTUEStatus(
         [](const FTUERewardData& reply) {
-            ++FTUEManager::Instance->m_currentStage;
+            int& next = FTUEManager::Instance->m_currentStage;
+            next = std::max(next, reply.data.ftue_stage + 1);
             if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
         },
         [stage](int code) {
