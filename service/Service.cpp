@@ -8,9 +8,12 @@
 #include <httplib.h>
 #include <sys/socket.h>
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
+#include <filesystem>
 #include <mutex>
+#include <ranges>
 #include <thread>
 
 namespace service {
@@ -20,6 +23,21 @@ constexpr std::size_t MostBytes = 1 << 18;
 constexpr int PatienceSeconds = 20;      // with a game that draws slowly, and sends only between its frames
 constexpr std::size_t MostThreads = 256; // each of which such a game may hold as long
 constexpr const char* ContentPath = "/content/";
+
+// Folders below the served one, and no way out of it.
+bool IsPlainPath(std::string_view path) {
+    return std::ranges::all_of(std::views::split(path, '/'), [](const auto& part) {
+        return engine::IsPlainName({part.begin(), part.end()});
+    });
+}
+
+// An index holds whole addresses, and only who asks knows under which name this machine is reached.
+std::string WriteHost(std::string index, const std::string& host) {
+    constexpr std::string_view Place = "{host}";
+    for (std::size_t at = 0; (at = index.find(Place, at)) != index.npos; at += host.size())
+        index.replace(at, Place.size(), host);
+    return index;
+}
 } // namespace
 
 namespace {
@@ -69,13 +87,16 @@ struct Service::Inner {
 
     void ServeFile(const httplib::Request& request, httplib::Response& reply) const {
         const std::string name = request.path.substr(std::string(ContentPath).size());
-        const std::string file = options.content + "/" + name;
-        if (!engine::IsPlainName(name) || !engine::FileExists(file)) {
+        const std::string path = options.content + "/" + name;
+        std::error_code error;
+        if (!IsPlainPath(name) || !std::filesystem::is_regular_file(path, error)) {
             reply.status = 404;
             return;
         }
-        reply.set_content(WriteSeasonTime(name, engine::ReadFile(file)),
-                          name.ends_with(".json") ? "application/json" : "application/octet-stream");
+        std::string file = engine::ReadFile(path);
+        if (engine::IsPlainName(name)) file = WriteSeasonTime(name, std::move(file));
+        else if (name.ends_with("/Index.txt")) file = WriteHost(std::move(file), request.get_header_value("Host"));
+        reply.set_content(std::move(file), name.ends_with(".json") ? "application/json" : "application/octet-stream");
     }
 
     void ServeCall(const httplib::Request& request, httplib::Response& reply) {
