@@ -30,11 +30,8 @@ struct Transfer {
     std::function<void(const HttpReply&)> callback;
 };
 
-std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* context) {
-    auto& transfer = *static_cast<Transfer*>(context);
-    std::string& body = transfer.reply.body;
-    if (count > transfer.request.mostBytes - body.size()) return 0; // which ends the transfer
-    body.append(bytes, count);
+std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* transfer) {
+    static_cast<Transfer*>(transfer)->reply.body.append(bytes, count);
     return count;
 }
 
@@ -88,7 +85,6 @@ void Finish(Transfer& transfer, CURLcode result) {
     if (result != CURLE_OK) {
         reply = {.error = curl_easy_strerror(result)};
         if (result == CURLE_OPERATION_TIMEDOUT) reply.error = "Request timeout";
-        if (result == CURLE_WRITE_ERROR) reply.error = "The reply is too long";
         return;
     }
     curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &reply.status);

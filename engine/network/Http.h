@@ -16,7 +16,6 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> headers{}; // sent in this order, empty ones too
     std::string body{};                                         // byte for byte
     double seconds = 30;                                        // until "Request timeout"
-    std::size_t mostBytes = std::string::npos; // a longer reply is cut off and fails: for servers that may not be ours
 };
 
 struct HttpReply {

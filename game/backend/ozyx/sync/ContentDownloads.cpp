@@ -26,15 +26,24 @@ void ContentDownloads::StartSyncFiles(ContentFiles& files) {
     Invoke(&ContentDownloads::FetchIndex, HeadStart);
 }
 
+void ContentDownloads::Get(const std::string& url, double seconds, std::size_t mostBytes,
+                           delAssetDownloadCallback onFinished) {
+    m_requests.push_back(Http::Get().Send({.address = url, .seconds = seconds, .mostBytes = mostBytes},
+                                          IfAlive(this, [onFinished = std::move(onFinished)](const HttpReply& reply) {
+                                              onFinished(reply.error.empty() ? reply.body : "", reply.error);
+                                          })));
+}
+
+void ContentDownloads::OnQuit() {
+    for (const HttpId request : m_requests) Http::Get().Cancel(request);
+}
+
 void ContentDownloads::FetchIndex() {
     const std::string url = m_files->GetAddress() + "/Index.txt";
-    const double seconds = OzyXSetting::Instance().TimeOut;
-    Http::Get().Send({.address = url, .seconds = seconds, .mostBytes = MostIndexBytes},
-                     IfAlive(this, [this, url](const HttpReply& reply) {
-                         const bool isIn = reply.error.empty();
-                         if (!isIn) LogWarning("StartSyncFiles : " + reply.error + " | url : " + url);
-                         _mStartSync(isIn ? reply.body : "");
-                     }));
+    Get(url, OzyXSetting::Instance().TimeOut, MostIndexBytes, [this, url](const std::string& json, const auto& error) {
+        if (!error.empty()) LogWarning("StartSyncFiles : " + error + " | url : " + url);
+        _mStartSync(json);
+    });
 }
 
 // Without an index the files of this machine are the newest.
@@ -92,10 +101,9 @@ void ContentDownloads::DownloadNext() {
     batch.toDownload.erase(batch.toDownload.begin());
     const std::size_t taken = batch.count - batch.toDownload.size();
     mStatus = "Downloading " + std::to_string(taken) + "/" + std::to_string(batch.count);
-    _DownloadOnDemand(next.file.url,
-                      IfAlive(this, [this, next](const std::string& bytes, const std::string& errorMessage) {
-                          Take(next, bytes, errorMessage);
-                      }));
+    _DownloadOnDemand(next.file.url, [this, next](const std::string& bytes, const std::string& errorMessage) {
+        Take(next, bytes, errorMessage);
+    });
 }
 
 // One that fails keeps its old version, so that the next start tries again.
@@ -115,10 +123,7 @@ void ContentDownloads::UpdateProgress() {
 }
 
 void ContentDownloads::_DownloadOnDemand(const std::string& aURL, delAssetDownloadCallback aOnFinished) {
-    Http::Get().Send({.address = aURL, .seconds = FileSeconds, .mostBytes = MostBytes},
-                     [aOnFinished = std::move(aOnFinished)](const HttpReply& reply) {
-                         aOnFinished(reply.error.empty() ? reply.body : "", reply.error);
-                     });
+    Get(aURL, FileSeconds, MostBytes, std::move(aOnFinished));
 }
 
 std::string ContentDownloads::Md5Sum(const std::string& path) { return FileExists(path) ? Md5(ReadFile(path)) : ""; }

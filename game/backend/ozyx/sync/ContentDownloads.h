@@ -25,8 +25,10 @@ public:
     const FileData* FindOnServer(std::string_view name) const; // none until its index is in
 
     using delAssetDownloadCallback = std::function<void(const std::string& bytes, const std::string& errorMessage)>;
-    static void _DownloadOnDemand(const std::string& aURL, delAssetDownloadCallback aOnFinished);
+    void _DownloadOnDemand(const std::string& aURL, delAssetDownloadCallback aOnFinished);
     static std::string Md5Sum(const std::string& path); // "" for a missing file
+
+    void OnQuit() override; // nobody waits for what the next start can fetch
 
 protected:
     using FileNames = std::vector<std::string>;
@@ -43,6 +45,7 @@ private:
         std::vector<PlacedFile> arrived{};
     };
 
+    void Get(const std::string& url, double seconds, std::size_t mostBytes, delAssetDownloadCallback onFinished);
     void FetchIndex();
     void _mStartSync(const std::string& json);
     void SetFiles();
@@ -56,6 +59,7 @@ private:
     std::vector<FileData> m_remote; // the server's index
     std::map<FileDownloadCheckPoint, std::vector<PlacedFile>> m_newer;
     std::deque<Batch> m_batches; // the first one runs
+    std::vector<std::uint64_t> m_requests;
     std::string mStatus;
 };
 

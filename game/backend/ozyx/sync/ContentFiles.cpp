@@ -103,7 +103,7 @@ void ContentFiles::DownloadImageAsset(const std::string& aName, bool saveLocally
     auto& waiting = m_waiting[aName];
     waiting.push_back(std::move(responseCallBack));
     if (waiting.size() > 1) return;
-    ContentDownloads::_DownloadOnDemand(
+    m_downloads->_DownloadOnDemand(
         GetAddress() + "/" + Pictures + EscapeUrl(aName),
         IfAlive(this, [this, aName, saveLocally](const std::string& bytes, const std::string&) {
             const PictureRef picture = TakePicture(aName, saveLocally, bytes);
