@@ -32,4 +32,7 @@ public:
     std::string GetRacecaseData() const;
     std::string GetStamina() const;
     std::string GetCampaignEnergy() const;
+
+private:
+    void SetInventoryItem(const GameItem& a_item);
 };
