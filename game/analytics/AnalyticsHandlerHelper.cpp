@@ -22,14 +22,14 @@ std::string WritePlayer() {
     if (!GameManager::instance) return player;
     if (const auto superstar =
             CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId))
-        player += '|' + Joined(superstar->m_item_code, superstar->m_training_level);
+        player += '|' + Parts(superstar->m_item_code, superstar->m_training_level);
     return player;
 }
 
 std::string WriteStanding(const BackendDataManager& data) {
     const PlayerProfileAPIData& profile = data.playerProfileData.data;
     const auto& season = data.usersSeasonProgression;
-    return Joined(profile.scores.LEVEL, profile.has_season_pass, SeasonManager::Instance().m_seasonId,
+    return Parts(profile.scores.LEVEL, profile.has_season_pass, SeasonManager::Instance().m_seasonId,
                  season ? std::to_string(season->data.milestone_details.current_milestone) : std::string(),
                  LeagueSystemManager::Instance().GetCurrentTierName());
 }
@@ -51,11 +51,11 @@ void AnalyticsHandlerHelper::CommonParam(std::vector<std::string>& parameters, c
     const AnalyticsCommonData nothing;
     const AnalyticsCommonData& then = commonData ? *commonData : nothing;
     param(12) = WriteStanding(*data);
-    param(14) = Joined(Pair(then.playerXP, scores.XP), WriteMoney(then.m_coinTypes), WriteMoney(then.m_gemsTypes));
-    param(15) = Joined(Pair(then.playerFlags, scores.FLAGS), Pair(then.playerTrophy, scores.TROPHY));
-    param(17) = Joined(then.GetRaceKeys(), then.GetCampaignEnergy());
+    param(14) = Parts(Pair(then.playerXP, scores.XP), WriteMoney(then.m_coinTypes), WriteMoney(then.m_gemsTypes));
+    param(15) = Parts(Pair(then.playerFlags, scores.FLAGS), Pair(then.playerTrophy, scores.TROPHY));
+    param(17) = Parts(then.GetRaceKeys(), then.GetCampaignEnergy());
     if (!commonData) return;
-    param(16) = Joined(then.GetEnhancerData(), then.GetTrainingData());
+    param(16) = Parts(then.GetEnhancerData(), then.GetTrainingData());
     param(18) = then.GetAbilityData();
     param(20) = then.GetRacecaseData();
 }

@@ -4,11 +4,11 @@
 #include "game/shell/scenes/SceneController.h"
 
 std::string Summary(const MySuperStar& superstar) {
-    return Joined(superstar.m_item_code, superstar.GetCurrentPower(), superstar.m_starLevel, superstar.m_stamina);
+    return Parts(superstar.m_item_code, superstar.GetCurrentPower(), superstar.m_starLevel, superstar.m_stamina);
 }
 
 std::string ShortSummary(const MySuperStar& superstar) {
-    return Joined(superstar.m_item_code, superstar.m_starLevel, superstar.m_stamina);
+    return Parts(superstar.m_item_code, superstar.m_starLevel, superstar.m_stamina);
 }
 
 std::string CurrentScreenName() {

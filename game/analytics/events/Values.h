@@ -25,7 +25,7 @@ std::vector<std::string> Values(const T&... values) {
 
 // "120|15|True"
 template <class First, class... T>
-std::string Joined(const First& first, const T&... others) {
+std::string Parts(const First& first, const T&... others) {
     std::string text = ToValue(first);
     ((text += '|', text += ToValue(others)), ...);
     return text;
