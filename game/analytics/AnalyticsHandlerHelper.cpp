@@ -3,12 +3,12 @@
 #include "AnalyticsCommonData.h"
 #include "events/Values.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/backend/ServerSidePlayerPref.h"
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GlobalTimeManager.h"
+#include "senders/Identity.h"
 
 #include <algorithm>
 #include <iterator>
@@ -18,7 +18,7 @@ using OzyX::AnalyticsHandler::ParameterCount;
 namespace {
 
 std::string WritePlayer() {
-    std::string player = ServerSidePlayerPref::pInstance().GetString("OZY_ID");
+    std::string player = ReportedPlayer();
     if (!GameManager::instance) return player;
     if (const auto superstar =
             CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId))

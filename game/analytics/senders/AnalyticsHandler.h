@@ -39,4 +39,7 @@ void LogEvent(EventType eventType, std::vector<std::string> parameters);
 using SentEvent = std::vector<std::string>;
 inline engine::Event<const SentEvent&> OnEventSent;
 
+using NamedValues = std::vector<std::pair<std::string, std::string>>; // param1, param2...
+NamedValues NameValues(const SentEvent& event, bool withEmpty);
+
 } // namespace OzyX::AnalyticsHandler

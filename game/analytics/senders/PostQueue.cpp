@@ -1,0 +1,21 @@
+#include "PostQueue.h"
+
+#include "engine/core/Log.h"
+
+void PostQueue::Add(engine::HttpRequest post) {
+    m_waiting.push_back(std::move(post));
+    if (m_waiting.size() == 1) SendNext();
+}
+
+void PostQueue::SendNext() {
+    engine::Http::Get().Send(m_waiting.front(), [this](const engine::HttpReply& reply) { Finish(reply); });
+}
+
+void PostQueue::Finish(const engine::HttpReply& reply) {
+    if (!reply.error.empty() && !m_hasTold)
+        engine::LogWarning("What players do does not reach the server: " + reply.error);
+    m_hasTold = !reply.error.empty();
+    if (reply.status == 0) m_waiting.clear();
+    else m_waiting.pop_front();
+    if (!m_waiting.empty()) SendNext();
+}
