@@ -107,7 +107,8 @@ void UiRaceResultsScreen::Settle() {
                   !reply->other_updates->level_up->empty();
     m_isRaceEndAPISuccess = true;
     if (reply && reply->data.rewards) {
-        ReportRaceEnd(*allVehicleManager);
+        const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
+        ReportRaceEnd(*allVehicleManager, isRanked ? 0 : reply->data.xp_won);
         ChallengesManager::CountInMenu(CHALLENGE_ID::GAIN_X_AMOUNT_OF_PLAYER_XP,
                                        static_cast<float>(reply->data.xp_won));
     }

@@ -3,6 +3,13 @@
 #include "game/progression/MySuperStar.h"
 #include "game/shell/scenes/SceneController.h"
 
+std::vector<std::string> Numbered(const std::vector<Param>& params) {
+    constexpr std::size_t OwnValues = 11; // the common ones follow
+    std::vector<std::string> values(OwnValues);
+    for (const Param& param : params) values.at(param.number - 1) = param.text;
+    return values;
+}
+
 std::string Summary(const MySuperStar& superstar) {
     return Parts(superstar.m_item_code, superstar.GetCurrentPower(), superstar.m_starLevel, superstar.m_stamina);
 }
@@ -11,7 +18,6 @@ std::string ShortSummary(const MySuperStar& superstar) {
     return Parts(superstar.m_item_code, superstar.m_starLevel, superstar.m_stamina);
 }
 
-std::string CurrentScreenName() {
-    const eScreens screen = SceneController::GetCurrentScreen();
-    return screen == eScreens::None ? "" : engine::ToName(screen);
-}
+std::string ScreenName(eScreens screen) { return screen == eScreens::None ? "" : engine::ToName(screen); }
+
+std::string CurrentScreenName() { return ScreenName(SceneController::GetCurrentScreen()); }

@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -91,9 +92,11 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
 void CampaignEnergyPopupItem::OnPurchaseSuccess() {
     const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy& energy) {
         m_isBuying = false;
-        AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(energy.energy - before));
+        AnalyticsCommonData gain;
+        gain.m_campaignEnergy = energy.energy - before;
+        AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(gain.m_campaignEnergy), &gain);
         if (IsForAd()) {
-            AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true);
+            AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true, &gain);
             IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { UpdateRemainingTimeDisplay(); }));
         }
         ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_ADDED"), eToastTypes::POSITIVE);

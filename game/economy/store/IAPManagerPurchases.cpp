@@ -2,6 +2,7 @@
 #include "IAPManager.h"
 
 #include "engine/core/Json.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/analytics/senders/KvSingularManager.h"
 #include "game/backend/BackendDataManager.h"
@@ -151,7 +152,8 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
         GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                bought->other_updates ? &*bought->other_updates : nullptr);
         ShowRewardPopup(*bought);
-        AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+        AnalyticsCommonData gain(bought->data->slot_output);
+        AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &gain);
     } else if (grant.event == SeasonPass) {
         BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
         OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);
