@@ -1,5 +1,6 @@
 #include "Analytics.h"
 
+#include "Content.h"
 #include "Database.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -8,6 +9,7 @@
 #include "engine/text/Text.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
+#include <SQLiteCpp/VariadicBind.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -96,6 +98,22 @@ std::optional<Fields> Choose(const Kind& kind, const std::map<std::string, std::
     return values;
 }
 
+// What is for sale now, so that the file alone tells what nobody buys.
+void ListOffers(SQLite::Database& database) {
+    SQLite::Transaction change(database);
+    database.exec("CREATE TABLE IF NOT EXISTS offers (id TEXT, cost_type TEXT, cost REAL, product TEXT);"
+                  "DELETE FROM offers");
+    SQLite::Statement insert(database, "INSERT INTO offers VALUES (?, ?, ?, ?)");
+    for (const auto& tab : Content::Get().market.market_tabs)
+        for (const auto& slot : tab.tab_items) {
+            SQLite::bind(insert, slot.slot_config.id, slot.cost_type, static_cast<double>(slot.cost_value),
+                         slot.package_ids.android);
+            insert.exec();
+            insert.reset();
+        }
+    change.commit();
+}
+
 } // namespace
 
 Analytics::Analytics(const Options& options)
@@ -112,6 +130,7 @@ void Analytics::Open() {
     database->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF;");
     for (const Report report : {Report::Session, Report::Event}) database->exec(CreateTable(Find(report)));
     database->exec("CREATE INDEX IF NOT EXISTS event_names ON events (event_name)");
+    ListOffers(*database);
     m_database = std::move(database);
 }
 

@@ -15,7 +15,8 @@ void PostQueue::Finish(const engine::HttpReply& reply) {
     if (!reply.error.empty() && !m_hasTold)
         engine::LogWarning("What players do does not reach the server: " + reply.error);
     m_hasTold = !reply.error.empty();
-    if (reply.status == 0) m_waiting.clear();
-    else m_waiting.pop_front();
+    const std::string address = m_waiting.front().address;
+    m_waiting.pop_front();
+    if (reply.status == 0) std::erase_if(m_waiting, [&](const auto& post) { return post.address == address; });
     if (!m_waiting.empty()) SendNext();
 }
