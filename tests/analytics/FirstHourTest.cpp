@@ -67,7 +67,7 @@ protected:
     std::vector<std::string> AskServer(const std::string& question) {
         const std::string file = DataFolder() + "analytics.db";
         const auto hasAll = [&] {
-            return Ask(file, "SELECT COUNT(*) FROM events")[0] == std::to_string(m_counter.sent);
+            return Ask(file, "SELECT COUNT(*) FROM events") == std::vector{std::to_string(m_counter.sent)};
         };
         for (int i = 0; i < 200 && !hasAll(); ++i) Run(0.1);
         EXPECT_TRUE(hasAll());
@@ -141,7 +141,8 @@ TEST_F(FirstHour, IsKnownToTheServerOnceAndInOrder) {
     Click("Quick");
     for (int race = 1; race <= 3; ++race) {
         WinRace();
-        ContinueTo(eScreens::RaceResultScoreBoardScreen);
+        // The next race may begin before the reward was shown.
+        ContinueTo(race == 1 ? eScreens::RaceResultScreen : eScreens::RaceResultScoreBoardScreen);
         if (race < 3) Click("Again");
     }
     ContinueTo(eScreens::OneTimeDealScreen);

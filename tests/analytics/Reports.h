@@ -8,6 +8,7 @@
 // One text a row, its columns with bars between.
 inline std::vector<std::string> Ask(const std::string& file, const std::string& question) {
     SQLite::Database database(file, SQLite::OPEN_READONLY, 5000);
+    if (!database.tableExists("events")) return {}; // it is just being made
     SQLite::Statement rows(database, question);
     std::vector<std::string> texts;
     while (rows.executeStep()) {
