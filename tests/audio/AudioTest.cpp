@@ -285,7 +285,7 @@ TEST_F(AudioTest, BanksAreCounted) {
     Add("menu", event);
     EXPECT_EQ(m_audio.Create("menu"), 0u);
     EXPECT_FALSE(m_audio.LoadBank("Nowhere"));
-    EXPECT_TRUE(m_audio.LoadBank("Tones") && m_audio.LoadBank("Menu"));
+    EXPECT_TRUE(m_audio.LoadBank("Tones") && m_audio.LoadBank("Tones"));
     m_audio.WaitForBanks();
     EXPECT_EQ(made, 1);
     m_audio.UnloadBank("Tones");
