@@ -8,7 +8,7 @@ namespace {
 
 class CommonValuesTest : public BackendTest {
 protected:
-    void Give(std::vector<GameItem> wallet) {
+    void Give(const std::vector<GameItem>& wallet) {
         m_world.NewObject("Data").Add<BackendDataManager>();
         PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
         profile.id = "somebody";

@@ -5,6 +5,7 @@
 #include "engine/core/Table.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/senders/FireBaseAnalytics.h"
 #include "game/analytics/senders/OzyAnalytics.h"
 #include "game/analytics/senders/OzyAnalyticsSetting.h"
 #include "tests/shell/GameTest.h"
@@ -154,6 +155,8 @@ TEST_F(LaunchReportsTest, TheServerAndTheServicesHearOfTheFirstLaunch) {
     EXPECT_EQ(Ask(file, "SELECT param2, param19 FROM events WHERE event_name = 'Home_Screen'"),
               Texts{"True|SplashScreen|Production"});
 
+    ASSERT_TRUE(RunUntil([] { return FireBaseAnalytics::Instance().isFirebaseInitailzed; }));
+    AnalyticsHandlerHelper::User_Login("Existing", "ann");
     std::string told;
     const auto analytics = Hear("analytics"), attribution = Hear("attribution");
     for (const Told& each : analytics)
