@@ -22,9 +22,13 @@ constexpr double MostSeconds = 180;                         // that a race may t
 
 class LessonsTest : public GameTest {
 protected:
-    LessonsTest() { FTUEManager::m_audience = FTUEManager::Audience::EverybodyFromTheRace; }
+    LessonsTest() {
+        FTUEManager::m_audience = FTUEManager::Audience::Everybody;
+        FTUEManager::m_firstStage = 1;
+    }
     ~LessonsTest() override {
         FTUEManager::m_audience = FTUEManager::Audience::Nobody;
+        FTUEManager::m_firstStage = 0;
         Input::Get().ReleaseAll();
     }
 
