@@ -8,12 +8,10 @@
 #include <httplib.h>
 #include <sys/socket.h>
 
-#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
 #include <mutex>
-#include <ranges>
 #include <thread>
 
 namespace service {
@@ -23,13 +21,6 @@ constexpr std::size_t MostBytes = 1 << 18;
 constexpr int PatienceSeconds = 20;      // with a game that draws slowly, and sends only between its frames
 constexpr std::size_t MostThreads = 256; // each of which such a game may hold as long
 constexpr const char* ContentPath = "/content/";
-
-// Folders below the served one, and no way out of it.
-bool IsPlainPath(std::string_view path) {
-    return std::ranges::all_of(std::views::split(path, '/'), [](const auto& part) {
-        return engine::IsPlainName({part.begin(), part.end()});
-    });
-}
 
 // An index holds whole addresses, and only who asks knows under which name this machine is reached.
 std::string WriteHost(std::string index, const std::string& host) {
@@ -89,7 +80,7 @@ struct Service::Inner {
         const std::string name = request.path.substr(std::string(ContentPath).size());
         const std::string path = options.content + "/" + name;
         std::error_code error;
-        if (!IsPlainPath(name) || !std::filesystem::is_regular_file(path, error)) {
+        if (!engine::IsPlainPath(name) || !std::filesystem::is_regular_file(path, error)) {
             reply.status = 404;
             return;
         }

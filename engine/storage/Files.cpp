@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <ranges>
 
 namespace engine {
 
@@ -111,6 +112,11 @@ std::vector<std::string> ListFiles(const std::string& folder, const std::string&
 bool IsPlainName(std::string_view name) {
     return !name.empty() && name != "." && name.find("..") == name.npos &&
            name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+}
+
+bool IsPlainPath(std::string_view path) {
+    return std::ranges::all_of(std::views::split(path, '/'),
+                               [](const auto& name) { return IsPlainName({name.begin(), name.end()}); });
 }
 
 std::string ToBase64(std::string_view bytes) {

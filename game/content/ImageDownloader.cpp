@@ -7,6 +7,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/content/bundles/BundlePicture.h"
 
 using namespace engine;
 
@@ -72,6 +73,7 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
+    if (a_imageUrl.find("://") == a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
     GetImage(Fingerprint(a_imageUrl), a_imageUrl,
              IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); }));
 }
