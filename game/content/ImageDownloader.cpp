@@ -7,7 +7,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "game/content/bundles/BundlePicture.h"
+#include "game/backend/ozyx/sync/FileManager.h"
 
 using namespace engine;
 
@@ -73,9 +73,11 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
-    if (a_imageUrl.find("://") == a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
-    GetImage(Fingerprint(a_imageUrl), a_imageUrl,
-             IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); }));
+    const Done show = IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); });
+    const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
+    if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
+    if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
+    else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
 }
 
 void ImageDownloader::Take(const std::string& id, PictureRef picture) {

@@ -1,5 +1,6 @@
 #include "AssetBundleUtility.h"
 
+#include "BundleFolder.h"
 #include "BundleRequest.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
@@ -25,7 +26,7 @@ BundleInfoRef Named(const std::string& name) { return std::make_shared<BundleInf
 
 } // namespace
 
-void AssetBundleUtility::OnCreate() { BundleRequest::DeleteLeftovers(); }
+void AssetBundleUtility::OnCreate() { BundleFolder::DeleteFresh(); }
 
 // ---- The manifests
 
@@ -111,9 +112,10 @@ Routine AssetBundleUtility::DownloadOrders() {
         while (!order.mDownLoadList.empty()) {
             const BundleInfoRef info = order.mDownLoadList.front();
             order.mDownLoadList.pop_front();
-            const auto request = Send(order.mBundleURI + "/" + info->name, info);
+            const std::string address = order.mBundleURI + "/" + info->name;
+            const auto request = Send(address, info);
             co_await Until([&request] { return request->IsDone(); });
-            const BundleResult result = Finish(request, info, order.bMainLoadInMemory);
+            const BundleResult result = Finish(request, address, info, order.bMainLoadInMemory);
             if (!result.isSuccess) {
                 Tell(order.mMainCallback, {false, "Bundle download failed." + someCame, info, nullptr});
                 if (!order.mDownLoadList.empty()) m_stopped.push_back(std::move(order));
@@ -143,14 +145,14 @@ void AssetBundleUtility::DownloadAssetBundle(const std::string& bundleUrl, const
 Routine AssetBundleUtility::DownloadOne(std::string address, BundleInfoRef info, bool isLoading, OnResult onResult) {
     const auto request = Send(address, info);
     co_await Until([&request] { return request->IsDone(); });
-    BundleResult result = Finish(request, info, isLoading);
+    BundleResult result = Finish(request, address, info, isLoading);
     if (!result.isSuccess) result.message = "Bundle download failed.";
     Tell(onResult, result);
 }
 
 // Whoever wants what is on its way already waits for the same.
 std::shared_ptr<BundleRequest> AssetBundleUtility::Send(const std::string& address, const BundleInfoRef& info) {
-    const std::string file = BundleRequest::FileOf(address, info->version);
+    const std::string file = BundleFolder::FileOf(address, info->version);
     for (const auto& request : mWebRequestList)
         if (request->GetFile() == file) return request;
     const auto request = mWebRequestList.emplace_back(std::make_shared<BundleRequest>(address, info->version));
@@ -159,8 +161,8 @@ std::shared_ptr<BundleRequest> AssetBundleUtility::Send(const std::string& addre
     return request;
 }
 
-BundleResult AssetBundleUtility::Finish(const std::shared_ptr<BundleRequest>& request, const BundleInfoRef& info,
-                                        bool isLoading) {
+BundleResult AssetBundleUtility::Finish(const std::shared_ptr<BundleRequest>& request, const std::string& address,
+                                        const BundleInfoRef& info, bool isLoading) {
     std::erase(mWebRequestList, request);
     if (!request->GetError().empty()) {
         LogWarning("The bundle " + info->name + " did not come: " + request->GetError());
@@ -168,6 +170,7 @@ BundleResult AssetBundleUtility::Finish(const std::shared_ptr<BundleRequest>& re
     }
     mBundleSuccessfullyDownloaded.push_back(info);
     WriteManifestToMemory(); // at once: the game may be ended at any moment
+    BundleFolder::DeleteOthers(address, info->version);
     auto bundle = isLoading ? CheckIfAlreadyLoaded(info->name) : nullptr;
     if (isLoading && !bundle) bundle = AssetBundle::Load(info->name, request->GetFile());
     return {true, "Success", info, bundle};
@@ -205,6 +208,6 @@ std::shared_ptr<AssetBundle> AssetBundleUtility::LoadEarlierDownload(const std::
     const BundleInfoRef held = BundleManifest::Find(mLocalBundleManifest, name),
                         shipped = BundleManifest::Find(mStreamingBundleManifest, name);
     if (!held || (shipped && shipped->version > held->version)) return nullptr;
-    const std::string file = BundleRequest::FileOf(bundleUrl + "/" + name, held->version);
+    const std::string file = BundleFolder::FileOf(bundleUrl + "/" + name, held->version);
     return FileExists(file) ? AssetBundle::Load(name, file) : nullptr;
 }

@@ -58,7 +58,8 @@ private:
     engine::Routine DownloadOrders();
     engine::Routine DownloadOne(std::string address, BundleInfoRef info, bool isLoading, OnResult onResult);
     std::shared_ptr<BundleRequest> Send(const std::string& address, const BundleInfoRef& info);
-    BundleResult Finish(const std::shared_ptr<BundleRequest>& request, const BundleInfoRef& info, bool isLoading);
+    BundleResult Finish(const std::shared_ptr<BundleRequest>& request, const std::string& address,
+                        const BundleInfoRef& info, bool isLoading);
     void Tell(const OnResult& onResult, const BundleResult& result) const;
 
     std::string mManifestName;

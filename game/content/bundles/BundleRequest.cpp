@@ -1,10 +1,8 @@
 #include "BundleRequest.h"
 
+#include "BundleFolder.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Package.h"
-
-#include <algorithm>
-#include <cctype>
 
 using namespace engine;
 
@@ -12,19 +10,6 @@ namespace {
 
 constexpr std::size_t MostBytes = 256 << 20;
 constexpr std::size_t BytesAFrame = 1 << 20; // to look through them takes some milliseconds
-
-std::string Folder() { return DataFolder() + "Bundles/"; }
-
-// The address without its host, as a file's name.
-std::string NameOf(const std::string& address) {
-    const auto scheme = address.find("://");
-    const auto path = address.find('/', scheme == address.npos ? 0 : scheme + 3);
-    return EscapeUrl(path == address.npos ? address : address.substr(path + 1)) + ".";
-}
-
-bool IsNumber(std::string_view text) {
-    return std::ranges::all_of(text, [](unsigned char letter) { return std::isdigit(letter); });
-}
 
 // None, and why, when it is no package.
 std::unique_ptr<Package> Open(const std::string& file, std::string& fault) {
@@ -36,28 +21,11 @@ std::unique_ptr<Package> Open(const std::string& file, std::string& fault) {
     }
 }
 
-void DeleteOlder(const std::string& address, const std::string& newest) {
-    const std::string start = NameOf(address);
-    for (const std::string& name : ListFiles(Folder()))
-        if (name.starts_with(start) && IsNumber(name.substr(start.size())) && Folder() + name != newest)
-            DeleteFile(Folder() + name);
-}
-
 } // namespace
 
-std::string BundleRequest::FileOf(const std::string& address, int version) {
-    return Folder() + NameOf(address) + std::to_string(static_cast<std::uint32_t>(version));
-}
-
-void BundleRequest::DeleteLeftovers() {
-    for (const std::string& name : ListFiles(Folder(), ".part")) DeleteFile(Folder() + name);
-}
-
 BundleRequest::BundleRequest(std::string address, int version)
-    : m_address(std::move(address)), m_file(FileOf(m_address, version)) {
-    static int s_count = 0; // two may fetch the same
-    m_fresh = m_file + "." + std::to_string(++s_count) + ".part";
-}
+    : m_address(std::move(address)), m_file(BundleFolder::FileOf(m_address, version)),
+      m_fresh(BundleFolder::FreshFile(m_file)) {}
 
 BundleRequest::~BundleRequest() {
     Http::Get().Cancel(m_http);
@@ -70,20 +38,14 @@ Routine BundleRequest::Send() {
         m_error = "";
         co_return;
     }
-    MakeFolder(Folder());
-    m_out.open(m_fresh, std::ios::binary);
     HttpRequest request{.address = m_address, .mostBytes = MostBytes};
-    request.receive = [this](std::string_view bytes) {
-        m_out.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    };
+    request.receive = [this](std::string_view bytes) { m_isWritten = m_isWritten && AppendFile(m_fresh, bytes); };
     m_http = Http::Get().Send(std::move(request), [this](const HttpReply& reply) { m_reply = reply; });
     co_await Until([this] { return m_reply.has_value(); });
-    m_out.close(); // a full disk may show only here
-    if (!m_reply->error.empty() || m_out.fail()) {
-        m_error = m_reply->error.empty() ? m_fresh + " cannot be written" : m_reply->error;
+    if (!m_reply->error.empty() || !m_isWritten) {
+        m_error = m_isWritten ? m_reply->error : m_fresh + " cannot be written";
         co_return;
     }
-
     const auto package = Open(m_fresh, fault);
     if (!package) {
         m_error = fault;
@@ -99,7 +61,5 @@ Routine BundleRequest::Send() {
         seen = 0;
         co_await NextFrame();
     }
-    const bool isThere = MoveFile(m_fresh, m_file);
-    if (isThere) DeleteOlder(m_address, m_file);
-    m_error = isThere ? "" : m_file + " cannot be written";
+    m_error = MoveFile(m_fresh, m_file) ? "" : m_file + " cannot be written";
 }

@@ -1,12 +1,11 @@
 #pragma once
-// Brings one version of a bundle into the player's folder, or finds it there. It lies there whole or not at all: what
-// comes is written beside its place, looked through, and then moved there; older versions go after that.
+// Brings one version of a bundle into the player's folder, or finds it there. What comes is written beside its place,
+// looked through, and then moved there.
 //     component.StartRoutine(request->Send());
 #include "engine/core/Life.h"
 #include "engine/core/Routine.h"
 #include "engine/network/Http.h"
 
-#include <fstream>
 #include <optional>
 
 class BundleRequest : public engine::Living {
@@ -14,10 +13,6 @@ public:
     BundleRequest(std::string address, int version);
     ~BundleRequest();
     BundleRequest(const BundleRequest&) = delete;
-
-    // Where a version lies. Its server may move without everything coming anew: the host doesn't count.
-    static std::string FileOf(const std::string& address, int version);
-    static void DeleteLeftovers(); // of a game that was ended in the middle; while nothing is under way
 
     engine::Routine Send();
     bool IsDone() const { return m_error.has_value(); }
@@ -27,7 +22,7 @@ public:
 
 private:
     std::string m_address, m_file, m_fresh;
-    std::ofstream m_out;
+    bool m_isWritten = true; // all that came
     engine::HttpId m_http = 0;
     std::optional<engine::HttpReply> m_reply;
     std::optional<std::string> m_error; // none while it runs
