@@ -1,5 +1,6 @@
 #include "ImageDownloader.h"
 
+#include "bundles/BundlePicture.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/interface/Elements.h"

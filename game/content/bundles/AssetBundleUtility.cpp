@@ -42,8 +42,8 @@ void AssetBundleUtility::Init(const std::string& onlineManifestUrl, const std::s
 }
 
 void AssetBundleUtility::ResetAll() {
-    for (BundleList* list : {&mBundlesToBeDownloaded, &mOnlineBundleManifest, &mLocalBundleManifest,
-                             &mBundleSuccessfullyDownloaded})
+    for (BundleList* list :
+         {&mBundlesToBeDownloaded, &mOnlineBundleManifest, &mLocalBundleManifest, &mBundleSuccessfullyDownloaded})
         list->clear();
     m_orders.clear();
     m_stopped.clear();

@@ -41,7 +41,7 @@ public:
     const BundleList& GetOnlineBundleInfos() const { return mOnlineBundleManifest; }
     const BundleList& GetLocalBundleInfos() const { return mLocalBundleManifest; }
     int DownloadProgress() const { return mCurrentNumberOfBundlesDownloaded; } // how many were begun
-    float DownloadPercent() const; // 0..1, of the one that was begun last
+    float DownloadPercent() const;                                             // 0..1, of the one that was begun last
     bool IsDownloadInProgress() const { return !mWebRequestList.empty(); }
 
     void OnCreate() override;
@@ -66,8 +66,8 @@ private:
     BundleList mOnlineBundleManifest, mLocalBundleManifest, mStreamingBundleManifest;
     BundleList mBundlesToBeDownloaded, mBundleSuccessfullyDownloaded;
     OnInit mInitCompleteCallBack;
-    std::deque<Order> m_orders, m_stopped; // the stopped ones had a failure
-    bool m_isDownloading = false; // the orders
+    std::deque<Order> m_orders, m_stopped;                       // the stopped ones had a failure
+    bool m_isDownloading = false;                                // the orders
     std::vector<std::shared_ptr<BundleRequest>> mWebRequestList; // under way
     int mCurrentNumberOfBundlesDownloaded = 0;
 };

@@ -38,6 +38,7 @@ Routine BundleRequest::Send() {
         m_error = "";
         co_return;
     }
+    DeleteFile(m_fresh); // of a game that was ended
     HttpRequest request{.address = m_address, .mostBytes = MostBytes};
     request.receive = [this](std::string_view bytes) { m_isWritten = m_isWritten && AppendFile(m_fresh, bytes); };
     m_http = Http::Get().Send(std::move(request), [this](const HttpReply& reply) { m_reply = reply; });

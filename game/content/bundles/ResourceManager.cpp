@@ -7,7 +7,6 @@
 #include "engine/network/Http.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
-#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/OzyLog.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/shell/Utilities.h"
@@ -33,10 +32,7 @@ void ResourceManager::OnCreate() {
 
 // ---- The start
 
-void ResourceManager::OnStart() { StartRoutine(Begin()); }
-
-Routine ResourceManager::Begin() {
-    co_await Until([] { return OzyX::NetworkVerifier::IsInternetAvailable(); });
+void ResourceManager::Begin() {
     assetBundleUtility->Init(
         GetBundleUrl(), mAssetBundleManifestName,
         IfAlive(this, [this](bool isSuccess, const std::string& message) { InitComplete(isSuccess, message); }));

@@ -21,6 +21,7 @@ public:
     FIELDS(mStagingURL, mProductionURL, mLoadFromStaging, mAssetBundleManifestName, commonSpecificAssetBundles,
            m_dataFileSource)
 
+    void Begin();                   // the launch does, once there is a network; until then everybody waits
     engine::Event<> OnInitComplete; // what the server has is known
 
     // The callbacks get none for what cannot be had. They may come at once; wrap them in IfAlive.
@@ -56,11 +57,9 @@ public:
     void CO_DownloadTexture(const std::string& address, std::function<void(bool, engine::PictureRef)> take);
 
     void OnCreate() override;
-    void OnStart() override;
 
 private:
     std::string GetBundleUrl() const;
-    engine::Routine Begin();
     engine::Routine DownloadNewOnes();
     engine::Routine FindBundle(std::string name, std::string asked, Taker<BundleRef> take);
 

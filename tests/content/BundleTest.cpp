@@ -1,0 +1,245 @@
+// Packed folders travel to the game: whole or not at all, and the newest that can be had is shown.
+#include "engine/core/Json.h"
+#include "engine/core/World.h"
+#include "engine/interface/Elements.h"
+#include "engine/network/Http.h"
+#include "game/content/bundles/BundlePicture.h"
+#include "game/content/bundles/BundleWait.h"
+#include "game/content/bundles/ResourceManager.h"
+#include "tests/KilledChild.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <filesystem>
+#include <mutex>
+#include <set>
+#include <thread>
+
+using namespace engine;
+
+namespace {
+
+std::string Packed(int version) { return ReadFile(TestFolder("content/bundles/coast." + std::to_string(version))); }
+
+class BundleTest : public testing::Test {
+protected:
+    BundleTest() {
+        m_server.Get(".*", [this](const httplib::Request& request, httplib::Response& reply) {
+            const std::lock_guard lock(m_lock);
+            ++m_asked[request.path.substr(1)];
+            const auto found = m_served.find(request.path.substr(1));
+            if (found == m_served.end()) reply.status = 404;
+            else reply.set_content(found->second, "text/plain");
+        });
+        m_server.set_keep_alive_max_count(1);
+        m_address = "http://127.0.0.1:" + std::to_string(m_server.bind_to_any_port("127.0.0.1"));
+        m_thread = std::thread([this] { m_server.listen_after_bind(); });
+        while (!m_server.is_running()) std::this_thread::yield();
+    }
+    ~BundleTest() override {
+        m_world.reset();
+        StopServer();
+    }
+    void StopServer() {
+        m_server.stop();
+        if (m_thread.joinable()) m_thread.join();
+    }
+
+    // All of them under one version.
+    void Serve(const std::map<std::string, std::string>& bundles, int version) {
+        const std::lock_guard lock(m_lock);
+        BundleManifest manifest;
+        m_served.clear();
+        for (const auto& [name, bytes] : bundles) {
+            manifest.bundles.push_back(std::make_shared<BundleInfo>(BundleInfo{.name = name, .version = version}));
+            if (!bytes.empty()) m_served[name] = bytes;
+        }
+        m_served["AssetBundleManifest.txt"] = ToJson(manifest);
+    }
+
+    ResourceManager& Start() { // the game, anew
+        m_world.reset();
+        m_world.emplace();
+        Object& host = m_world->NewObject("Bundles");
+        host.Add<AssetBundleUtility>();
+        host.Add<BundleWait>();
+        auto& resources = host.Add<ResourceManager>();
+        resources.mProductionURL = m_address;
+        resources.Begin();
+        return resources;
+    }
+    template <class Condition>
+    bool RunUntil(Condition condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            Http::Get().Update();
+            m_world->Frame(0.02);
+            m_world->EndFrame();
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+    // A picture's width is the version that it was packed for; 0: there is none.
+    int WidthOf(ResourceManager& resources, const std::string& bundle, const std::string& name = "coast") {
+        std::optional<int> width;
+        resources.GetSprite(bundle, name, [&](const PictureRef& picture) { width = picture ? picture->width : 0; });
+        EXPECT_TRUE(RunUntil([&] { return width.has_value(); }));
+        return width.value_or(-1);
+    }
+    int ShownAtStart() { return WidthOf(Start(), "coast"); }
+    std::set<std::string> Files() const {
+        std::set<std::string> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(m_folder))
+            if (entry.is_regular_file()) files.insert(entry.path().lexically_relative(m_folder));
+        return files;
+    }
+
+    const std::string m_folder = FreshFolder();
+    std::mutex m_lock;
+    std::map<std::string, std::string> m_served;
+    std::map<std::string, int> m_asked;
+    httplib::Server m_server;
+    std::string m_address;
+    std::thread m_thread;
+    std::optional<World> m_world;
+};
+
+} // namespace
+
+TEST_F(BundleTest, TheNewestThatCanBeHadIsShown) {
+    EXPECT_EQ(ShownAtStart(), 0);
+    Serve({{"coast", Packed(1)}}, 1);
+    EXPECT_EQ(ShownAtStart(), 1);
+    EXPECT_EQ(ShownAtStart(), 1);
+    EXPECT_EQ(m_asked["coast"], 1);
+    Serve({{"coast", Packed(2)}}, 2);
+    EXPECT_EQ(ShownAtStart(), 2);
+    EXPECT_EQ(Files(), (std::set<std::string>{"AssetBundleManifest.txt", "Bundles/coast.2"})) << "the old one goes";
+    std::string damaged = Packed(1);
+    damaged[damaged.find("IDAT") + 5] ^= 1;
+    for (const std::string& bytes : {std::string("<html>"), Packed(1).substr(0, 400), damaged, std::string()}) {
+        Serve({{"coast", bytes}}, 3);
+        EXPECT_EQ(ShownAtStart(), 2) << bytes.size();
+    }
+    StopServer();
+    EXPECT_EQ(ShownAtStart(), 2);
+}
+
+TEST_F(BundleTest, GivesWhatLiesInThem) {
+    Serve({{"neon/coast", Packed(1)}}, 1);
+    ResourceManager& resources = Start();
+    EXPECT_EQ(WidthOf(resources, "Neon/Coast", "coast"), 1);
+    EXPECT_EQ(WidthOf(resources, "neon/coast", "set/two"), 4); // at once from now on
+    EXPECT_EQ(WidthOf(resources, "neon/coast", "nothing"), 0);
+    EXPECT_EQ(WidthOf(resources, "nothing"), 0);
+    resources.GetAtlas("neon/coast", "set", [](const std::optional<SpriteAtlas>& atlas) {
+        ASSERT_TRUE(atlas && atlas->size() == 2);
+        EXPECT_EQ(atlas->at("one")->width, 3);
+    });
+    Image& image = m_world->NewObject("Card").Add<Image>();
+    ShowFromBundle(image, "neon/coast/coast");
+    EXPECT_EQ(image.m_picture->width, 1);
+    ShowFromBundle(image, "neon/coast/card");
+    ShowFromBundle(image, "neon/coast/card");
+    EXPECT_EQ(image.GetObject().GetChildCount(), 1u);
+    resources.UnloadAssetBundle("neon/coast");
+    EXPECT_EQ(image.m_picture->width, 1) << "what is shown stays";
+}
+
+TEST_F(BundleTest, WhatIsNewerIsFetched) {
+    const auto read = [](const char* text) {
+        std::string fault;
+        return *BundleManifest::Read(text, fault);
+    };
+    const BundleList online = read(R"({"bundles": [{"name": "same", "version": 5}, {"name": "newer", "version": 6},
+        {"name": "older", "version": 4}, {"name": "unknown"}]})");
+    EXPECT_EQ(online[3]->version, -1);
+    const auto namesOf = [&](const BundleList& local) {
+        std::string names;
+        for (const BundleInfoRef& each : BundleManifest::FindNewer(online, local)) names += each->name + " ";
+        return names;
+    };
+    EXPECT_EQ(namesOf({}), "same newer older unknown ");
+    EXPECT_EQ(namesOf(read(R"({"bundles": [{"name": "same", "version": 5}, {"name": "newer", "version": 5},
+        {"name": "older", "version": 5}, {"name": "newer", "version": 9}]})")),
+              "newer unknown ");
+}
+
+TEST_F(BundleTest, SomeComeOneAfterTheOtherAndTheRestAfterAFailureLater) {
+    Serve({{"a", Packed(1)}, {"b", ""}, {"c", Packed(1)}}, 1);
+    Start();
+    auto& utility = *m_world->FindFirst<AssetBundleUtility>();
+    std::optional<std::string> fault;
+    utility.Init(m_address, "AssetBundleManifest.txt", [&](bool, const std::string& message) { fault = message; });
+    ASSERT_TRUE(RunUntil([&] { return fault.has_value(); }));
+    EXPECT_EQ(*fault, "");
+
+    std::vector<std::string> results;
+    const auto keep = [&results](const BundleResult& result) {
+        results.push_back((result.bundleInfo ? result.bundleInfo->name : "none") + ": " + result.message);
+    };
+    using Names = std::vector<std::string>;
+    utility.DownloadAssetBundle(m_address, Names{}, true, keep);
+    utility.DownloadAssetBundle(m_address, Names{"x", "y"}, true, keep);
+    utility.DownloadAssetBundle(m_address, "x", true, keep);
+    utility.DownloadAssetBundle(m_address, Names{"a", "b", "c"}, true, keep);
+    utility.DownloadAssetBundle(m_address, Names{"a"}, true, keep); // waits its turn
+    ASSERT_TRUE(RunUntil([&] { return results.size() == 6; }));
+    EXPECT_EQ(results, (Names{": BundleNames list is empty.", "x,y: Asset bundles not found in the list.",
+                              "none: Asset bundle not found in the list.", "a: Success",
+                              "b: Bundle download failed.Some bundles were downloaded successfully. You can check with "
+                              "GetLoadedAssetBundles().",
+                              "a: Success"}));
+    EXPECT_EQ(m_asked["c"], 0);
+    EXPECT_EQ(BundleManifest::ReadLocal("AssetBundleManifest.txt").size(), 1u);
+    utility.OnFocus(true);
+    ASSERT_TRUE(RunUntil([&] { return results.size() == 7; }));
+    EXPECT_EQ(results.back(), "c: Success");
+    utility.LoadBundlesFromStreamingAssets("nothing",
+                                           [](const BundleResult& result) { EXPECT_FALSE(result.isSuccess); });
+}
+
+TEST_F(BundleTest, AHostileManifestReachesNothing) {
+    Serve({{"coast", Packed(1)}}, 1);
+    EXPECT_EQ(ShownAtStart(), 1);
+    const auto before = Files();
+    const std::string deep(500'000, '[');
+    for (const std::string& manifest :
+         {std::string(R"({"bundles": [{"name": "../../coast", "version": 9}, null, {"name": "/etc/passwd"}, {}]})"),
+          std::string(R"({"bundles": [{"name": "coast", "version": 99999999999999}]})"), R"({"bundles": )" + deep,
+          std::string(2 << 20, ' ') + R"({"bundles": []})", std::string("<html>"), std::string()}) {
+        m_served["AssetBundleManifest.txt"] = manifest;
+        m_asked.clear();
+        ResourceManager& resources = Start();
+        EXPECT_EQ(WidthOf(resources, "coast"), 1);
+        EXPECT_EQ(WidthOf(resources, "../../coast"), 0);
+        EXPECT_EQ(m_asked.size(), 1u) << "the manifest alone";
+        EXPECT_EQ(Files(), before);
+    }
+}
+
+TEST_F(BundleTest, KilledAtAnyMomentItShowsTheOldOrTheNew) {
+    int olds = 0, news = 0;
+    for (int changes = 0;; ++changes) {
+        std::filesystem::remove_all(m_folder);
+        Serve({{"coast", Packed(1)}}, 1);
+        ASSERT_EQ(ShownAtStart(), 1);
+        Serve({{"coast", Packed(2)}}, 2);
+        Start();
+        const bool isKilled = IsKilledBeforeChange(changes, [this] { WidthOf(*ResourceManager::instance, "coast"); });
+
+        m_served.clear();
+        const int shown = ShownAtStart();
+        ASSERT_TRUE(shown == 1 || shown == 2) << changes;
+        ++(shown == 1 ? olds : news);
+        Serve({{"coast", Packed(2)}}, 2);
+        ASSERT_EQ(ShownAtStart(), 2) << changes;
+        ASSERT_EQ(Files().size(), 2u) << changes;
+        if (!isKilled) break;
+    }
+    EXPECT_GT(olds, 3);
+    EXPECT_GT(news, 1);
+}
