@@ -67,7 +67,6 @@ protected:
         host.Add<BundleWait>();
         auto& resources = host.Add<ResourceManager>();
         resources.mProductionURL = m_address;
-        resources.Begin();
         return resources;
     }
     template <class Condition>

@@ -32,7 +32,19 @@ void ResourceManager::OnCreate() {
 
 // ---- The start
 
+void ResourceManager::OnStart() { StartRoutine(BeginLater()); }
+
+// Behind the start, which it would slow down.
+Routine ResourceManager::BeginLater() {
+    co_await Until([this] {
+        return SceneController::GetCurrentScreen() != eScreens::None &&
+               !GetWorld().IsSceneLoaded(ToName(eScenes::LoadingScene));
+    });
+    Begin();
+}
+
 void ResourceManager::Begin() {
+    if (std::exchange(m_hasBegun, true)) return;
     assetBundleUtility->Init(
         GetBundleUrl(), mAssetBundleManifestName,
         IfAlive(this, [this](bool isSuccess, const std::string& message) { InitComplete(isSuccess, message); }));
@@ -45,16 +57,7 @@ void ResourceManager::InitComplete(bool isSuccess, const std::string& message) {
         mDownloadbundleList.push_back(info->name);
     m_isReady = true;
     OnInitComplete.Raise();
-    if (!mDownloadbundleList.empty()) StartRoutine(DownloadNewOnes());
-}
-
-// Behind the start, which it would slow down.
-Routine ResourceManager::DownloadNewOnes() {
-    co_await Until([this] {
-        return SceneController::GetCurrentScreen() != eScreens::None &&
-               !GetWorld().IsSceneLoaded(ToName(eScenes::LoadingScene));
-    });
-    DownloadAssetBundle(mDownloadbundleList, true, [](const BundleResult&) {});
+    if (!mDownloadbundleList.empty()) DownloadAssetBundle(mDownloadbundleList, true, [](const BundleResult&) {});
 }
 
 std::string ResourceManager::GetBundleUrl() const {
@@ -116,6 +119,7 @@ void ResourceManager::GetAssetBundle(const std::string& a_name, Taker<BundleRef>
 
 Routine ResourceManager::FindBundle(std::string name, std::string asked, Taker<BundleRef> take) {
     const BundleWait::Turn turn(m_wait);
+    Begin();
     co_await Until([this] { return m_isReady; });
     const auto result = std::make_shared<std::optional<BundleResult>>();
     const OnResult keep = [result](const BundleResult& came) { *result = came; };

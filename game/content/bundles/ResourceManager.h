@@ -21,7 +21,6 @@ public:
     FIELDS(mStagingURL, mProductionURL, mLoadFromStaging, mAssetBundleManifestName, commonSpecificAssetBundles,
            m_dataFileSource)
 
-    void Begin();                   // the launch does, once there is a network; until then everybody waits
     engine::Event<> OnInitComplete; // what the server has is known
 
     // The callbacks get none for what cannot be had. They may come at once; wrap them in IfAlive.
@@ -57,15 +56,17 @@ public:
     void CO_DownloadTexture(const std::string& address, std::function<void(bool, engine::PictureRef)> take);
 
     void OnCreate() override;
+    void OnStart() override;
 
 private:
     std::string GetBundleUrl() const;
-    engine::Routine DownloadNewOnes();
+    engine::Routine BeginLater();
+    void Begin();
     engine::Routine FindBundle(std::string name, std::string asked, Taker<BundleRef> take);
 
     engine::Ref<AssetBundleUtility> assetBundleUtility;
     engine::Ref<BundleWait> m_wait;
     std::map<std::string, BundleRef> loadedAssetBundles;
     std::vector<std::string> mDownloadbundleList; // what was newer at the start
-    bool m_isReady = false;                       // the manifests are read
+    bool m_hasBegun = false, m_isReady = false;   // to read the manifests; and done
 };

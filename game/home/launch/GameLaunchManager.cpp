@@ -13,7 +13,6 @@
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/content/bundles/ResourceManager.h"
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
@@ -49,7 +48,6 @@ Routine GameLaunchManager::Launch() {
     GameManager::instance->m_gameState = eGameState::Launch;
     // During maintenance the player reads of that, not of a login that fails.
     co_await Until([] { return !DataInitializer::Instance || DataInitializer::Instance->m_isMasterDownloaded; });
-    if (ResourceManager::instance) ResourceManager::instance->Begin();
     LogIn();
 }
 
