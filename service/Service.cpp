@@ -87,7 +87,7 @@ struct Service::Inner {
         std::string file = engine::ReadFile(path);
         if (engine::IsPlainName(name)) file = WriteSeasonTime(name, std::move(file));
         else if (name.ends_with("/Index.txt")) file = WriteHost(std::move(file), request.get_header_value("Host"));
-        reply.set_content(std::move(file), name.ends_with(".json") ? "application/json" : "application/octet-stream");
+        reply.set_content(file, name.ends_with(".json") ? "application/json" : "application/octet-stream");
     }
 
     void ServeCall(const httplib::Request& request, httplib::Response& reply) {

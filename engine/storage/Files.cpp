@@ -11,7 +11,6 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
-#include <ranges>
 
 namespace engine {
 
@@ -115,8 +114,11 @@ bool IsPlainName(std::string_view name) {
 }
 
 bool IsPlainPath(std::string_view path) {
-    return std::ranges::all_of(std::views::split(path, '/'),
-                               [](const auto& name) { return IsPlainName({name.begin(), name.end()}); });
+    for (std::size_t end = path.find('/'); end != path.npos; end = path.find('/')) {
+        if (!IsPlainName(path.substr(0, end))) return false;
+        path.remove_prefix(end + 1);
+    }
+    return IsPlainName(path);
 }
 
 std::string ToBase64(std::string_view bytes) {

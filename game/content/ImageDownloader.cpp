@@ -74,7 +74,7 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
-    const Done show = IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); });
+    const Done show = IfAlive(&image, [&image](const PictureRef& picture) { image.m_picture = picture; });
     const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
     if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
     if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);

@@ -8,6 +8,7 @@
 #include "game/backend/ozyx/OzyXSetting.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace engine;
 
@@ -62,10 +63,10 @@ const FileData* ContentDownloads::FindOnServer(std::string_view name) const {
 }
 
 void ContentDownloads::SetFiles() {
+    std::set<std::string_view> names; // the first of a name counts
     for (const FileData& file : m_remote) {
         const FileData* held = m_files->m_folder.Find(file.name);
-        const bool isTwice = FindOnServer(file.name) != &file;
-        if (!isTwice && (!held || file.ver > held->ver)) AddInDownloadList(file);
+        if (names.insert(file.name).second && (!held || file.ver > held->ver)) AddInDownloadList(file);
     }
 }
 
@@ -77,9 +78,9 @@ void ContentDownloads::AddInDownloadList(const FileData& file) {
     // A picture that was fetched when it was wanted stays up to date.
     const bool isHeldPicture = file.type == "Texture" && m_files->m_folder.Find(file.name);
     if (!isNamed && !isHeldPicture) return;
-    const std::string place = m_files->FindPlace(file);
-    if (place.empty()) return LogWarning("The index puts " + file.name + " where it may not be: " + file.url);
-    m_newer[isNamed ? named->first : FileDownloadCheckPoint::eGameLaunchCheckPoint].push_back({file, place});
+    const auto placed = m_files->FindPlace(file);
+    if (!placed) return LogWarning("The index puts " + file.name + " where it may not be: " + file.url);
+    m_newer[isNamed ? named->first : FileDownloadCheckPoint::eGameLaunchCheckPoint].push_back(*placed);
 }
 
 void ContentDownloads::StartRequireFilesDownload(FileDownloadCheckPoint checkPoint) {

@@ -32,12 +32,13 @@ std::string ContentFiles::GetAddress() const {
 }
 
 // An index comes from outside. It may name files in these two folders, of the server that it came from, and no others.
-std::string ContentFiles::FindPlace(const FileData& file) const {
+std::optional<PlacedFile> ContentFiles::FindPlace(FileData file) const {
     for (const std::string folder : {Texts, Pictures}) {
         const std::string start = GetAddress() + "/" + folder;
-        if (IsPlainName(file.name) && file.url.starts_with(start) &&
-            UnescapeUrl(file.url.substr(start.size())) == file.name)
-            return folder + file.name;
+        if (!IsPlainName(file.name) || !file.url.starts_with(start)) continue;
+        if (UnescapeUrl(file.url.substr(start.size())) != file.name) continue;
+        file.url = start + EscapeUrl(file.name);
+        return PlacedFile{file, folder + file.name};
     }
     return {};
 }
@@ -115,8 +116,8 @@ void ContentFiles::DownloadImageAsset(const std::string& aName, bool saveLocally
 PictureRef ContentFiles::TakePicture(const std::string& name, bool isKept, const std::string& bytes) {
     const PictureRef picture = DecodePicture(bytes);
     if (!picture) return GetDefaultImage(NoPicture); // and ask again next time
-    PlacedFile arrived{{.name = name, .type = "Texture"}, Pictures + name};
-    if (const FileData* known = m_downloads->FindOnServer(name)) arrived.file = *known;
+    const FileData* known = m_downloads->FindOnServer(name);
+    const PlacedFile arrived{{.name = name, .ver = known ? known->ver : 0, .type = "Texture"}, Pictures + name};
     if (isKept && SetAside(arrived, bytes)) m_folder.PutInPlace({arrived});
     return _LoadedTexures[name] = picture;
 }

@@ -77,7 +77,7 @@ protected:
 private:
     friend class ContentDownloads;
     std::string GetAddress() const; // of the server's copy, without a "/" at its end
-    std::string FindPlace(const FileData& file) const;
+    std::optional<PlacedFile> FindPlace(FileData file) const;
     bool SetAside(const PlacedFile& arrived, const std::string& bytes) const;
     void OnHanldeFileDownloadSuccess(const std::vector<PlacedFile>& arrived, FileDownloadCheckPoint aCheckPoint);
 
