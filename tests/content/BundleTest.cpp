@@ -6,6 +6,7 @@
 #include "game/content/bundles/BundlePicture.h"
 #include "game/content/bundles/BundleWait.h"
 #include "game/content/bundles/ResourceManager.h"
+#include "game/devtools/dormant/bundles/AssetBundleUtilitySimple.h"
 #include "tests/KilledChild.h"
 #include "tests/TestFolder.h"
 
@@ -199,6 +200,30 @@ TEST_F(BundleTest, SomeComeOneAfterTheOtherAndTheRestAfterAFailureLater) {
     EXPECT_EQ(results.back(), "c: Success");
     utility.LoadBundlesFromStreamingAssets("nothing",
                                            [](const BundleResult& result) { EXPECT_FALSE(result.isSuccess); });
+}
+
+TEST_F(BundleTest, TheSimpleLoaderKeepsItsManifestWhenTheGameIsLeft) {
+    Serve({{"a", Packed(2)}, {"b", ""}}, 3);
+    m_world.emplace();
+    auto& loader = m_world->NewObject("Loader").Add<ABUtility::AssetBundleUtilitySimple>();
+    ASSERT_EQ(ABUtility::AssetBundleUtilitySimple::instance(), &loader);
+    std::string messages;
+    const auto note = [&messages](const BundleResult& result) {
+        messages += result.message + (result.assetBundle ? "+" : "") + ";";
+    };
+    loader.DownloadAssetBundle(m_address, "a", true, note);
+    loader.Init(m_address, "AssetBundleManifest.txt", [&](bool, const std::string&) { messages += "read;"; });
+    ASSERT_TRUE(RunUntil([&] { return messages.ends_with("read;"); }));
+    EXPECT_EQ(loader.GetToBeDownloadedBundleInfos().size(), 2u);
+    loader.ApplicationFocusChanged(false);
+    EXPECT_TRUE(Files().empty());
+    loader.DownloadAssetBundle(m_address, "b", true, note);
+    ASSERT_TRUE(RunUntil([&] { return messages.ends_with("failed.;"); }));
+    loader.DownloadAssetBundle(m_address, "a", true, note);
+    ASSERT_TRUE(RunUntil([&] { return messages.ends_with("+;"); }));
+    EXPECT_EQ(messages, "Asset bundle not found in the list.;read;Bundle download failed.;Success+;");
+    loader.ApplicationFocusChanged(false);
+    EXPECT_EQ(BundleManifest::ReadLocal("AssetBundleManifest.txt").at(0)->version, 3);
 }
 
 TEST_F(BundleTest, AHostileManifestReachesNothing) {

@@ -14,8 +14,6 @@ REGISTER_COMPONENT(AssetBundleUtility)
 
 namespace {
 
-constexpr std::size_t MostManifestBytes = 1 << 20;
-
 std::string Join(const std::vector<std::string>& names) {
     std::string text;
     for (const std::string& name : names) text += (text.empty() ? "" : ",") + name;
@@ -37,7 +35,7 @@ void AssetBundleUtility::Init(const std::string& onlineManifestUrl, const std::s
     mManifestName = manifestName;
     const std::string address = onlineManifestUrl + "/" + manifestName;
     OzyLog::Log("Online Manifest Path: " + address);
-    Http::Get().Send({.address = address, .seconds = 20, .mostBytes = MostManifestBytes},
+    Http::Get().Send({.address = address, .seconds = 20, .mostBytes = BundleManifest::MostBytes},
                      IfAlive(this, [this](const HttpReply& reply) { TakeManifests(reply.body, reply.error); }));
 }
 

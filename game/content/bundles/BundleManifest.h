@@ -23,6 +23,7 @@ struct BundleManifest {
     BundleList bundles;
     FIELDS(bundles)
 
+    static constexpr std::size_t MostBytes = 1 << 20;
     // None when it is no manifest. Names that would lead out of the folder are left out.
     static std::optional<BundleList> Read(const std::string& text, std::string& fault);
     static BundleInfoRef Find(const BundleList& list, const std::string& name);
