@@ -81,7 +81,7 @@ void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
 }
 
-void ImageDownloader::Take(const std::string& id, PictureRef picture) {
+void ImageDownloader::Take(const std::string& id, const PictureRef& picture) {
     const auto waiting = std::move(m_waiting[id]);
     m_waiting.erase(id);
     if (!picture) return LogWarning("Image could not be fetched");

@@ -27,7 +27,7 @@ public:
     void SaveUsageData() const;
 
 private:
-    void Take(const std::string& id, engine::PictureRef picture);
+    void Take(const std::string& id, const engine::PictureRef& picture);
 
     std::map<std::string, engine::PictureRef> m_imageCollection;
     std::map<std::string, engine::DateTime> m_usageData; // local time
