@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint64_t EndSize = 22, RowSize = 46, HeaderSize = 30;
+constexpr std::uint64_t EndSize = 22, HeaderSize = 30;
 constexpr std::uint32_t EndMark = 0x06054B50, RowMark = 0x02014B50, HeaderMark = 0x04034B50;
 
 // Takes little-endian numbers and texts one after the other.

@@ -1,22 +1,15 @@
 // Packed folders travel to the game: whole or not at all, and the newest that can be had is shown.
 #include "engine/core/Json.h"
-#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
-#include "engine/network/Http.h"
 #include "game/content/bundles/BundlePicture.h"
 #include "game/content/bundles/BundleWait.h"
 #include "game/content/bundles/ResourceManager.h"
 #include "game/devtools/dormant/bundles/AssetBundleUtilitySimple.h"
 #include "tests/KilledChild.h"
-#include "tests/TestFolder.h"
-
-#include <gtest/gtest.h>
-#include <httplib.h>
+#include "tests/content/TravelTest.h"
 
 #include <filesystem>
-#include <mutex>
 #include <set>
-#include <thread>
 
 using namespace engine;
 
@@ -24,30 +17,8 @@ namespace {
 
 std::string Packed(int version) { return ReadFile(TestFolder("content/bundles/coast." + std::to_string(version))); }
 
-class BundleTest : public testing::Test {
+class BundleTest : public TravelTest {
 protected:
-    BundleTest() {
-        m_server.Get(".*", [this](const httplib::Request& request, httplib::Response& reply) {
-            const std::lock_guard lock(m_lock);
-            ++m_asked[request.path.substr(1)];
-            const auto found = m_served.find(request.path.substr(1));
-            if (found == m_served.end()) reply.status = 404;
-            else reply.set_content(found->second, "text/plain");
-        });
-        m_server.set_keep_alive_max_count(1);
-        m_address = "http://127.0.0.1:" + std::to_string(m_server.bind_to_any_port("127.0.0.1"));
-        m_thread = std::thread([this] { m_server.listen_after_bind(); });
-        while (!m_server.is_running()) std::this_thread::yield();
-    }
-    ~BundleTest() override {
-        m_world.reset();
-        StopServer();
-    }
-    void StopServer() {
-        m_server.stop();
-        if (m_thread.joinable()) m_thread.join();
-    }
-
     // All of them under one version.
     void Serve(const std::map<std::string, std::string>& bundles, int version) {
         const std::lock_guard lock(m_lock);
@@ -55,9 +26,9 @@ protected:
         m_served.clear();
         for (const auto& [name, bytes] : bundles) {
             manifest.bundles.push_back(std::make_shared<BundleInfo>(BundleInfo{.name = name, .version = version}));
-            if (!bytes.empty()) m_served[name] = bytes;
+            if (!bytes.empty()) m_served["/" + name] = bytes;
         }
-        m_served["AssetBundleManifest.txt"] = ToJson(manifest);
+        m_served["/AssetBundleManifest.txt"] = ToJson(manifest);
     }
 
     ResourceManager& Start() { // the game, anew
@@ -69,18 +40,6 @@ protected:
         auto& resources = host.Add<ResourceManager>();
         resources.mProductionURL = m_address;
         return resources;
-    }
-    template <class Condition>
-    bool RunUntil(Condition condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            Http::Get().Update();
-            m_world->Frame(0.02);
-            m_world->EndFrame();
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return true;
     }
     // A picture's width is the version that it was packed for; 0: there is none.
     int WidthOf(ResourceManager& resources, const std::string& bundle, const std::string& name = "coast") {
@@ -96,15 +55,6 @@ protected:
             if (entry.is_regular_file()) files.insert(entry.path().lexically_relative(m_folder));
         return files;
     }
-
-    const std::string m_folder = FreshFolder();
-    std::mutex m_lock;
-    std::map<std::string, std::string> m_served;
-    std::map<std::string, int> m_asked;
-    httplib::Server m_server;
-    std::string m_address;
-    std::thread m_thread;
-    std::optional<World> m_world;
 };
 
 } // namespace
@@ -114,7 +64,7 @@ TEST_F(BundleTest, TheNewestThatCanBeHadIsShown) {
     Serve({{"coast", Packed(1)}}, 1);
     EXPECT_EQ(ShownAtStart(), 1);
     EXPECT_EQ(ShownAtStart(), 1);
-    EXPECT_EQ(m_asked["coast"], 1);
+    EXPECT_EQ(m_asked["/coast"], 1);
     Serve({{"coast", Packed(2)}}, 2);
     EXPECT_EQ(ShownAtStart(), 2);
     EXPECT_EQ(Files(), (std::set<std::string>{"AssetBundleManifest.txt", "Bundles/coast.2"})) << "the old one goes";
@@ -188,12 +138,13 @@ TEST_F(BundleTest, SomeComeOneAfterTheOtherAndTheRestAfterAFailureLater) {
     utility.DownloadAssetBundle(m_address, Names{"a", "b", "c"}, true, keep);
     utility.DownloadAssetBundle(m_address, Names{"a"}, true, keep); // waits its turn
     ASSERT_TRUE(RunUntil([&] { return results.size() == 6; }));
-    EXPECT_EQ(results, (Names{": BundleNames list is empty.", "x,y: Asset bundles not found in the list.",
-                              "none: Asset bundle not found in the list.", "a: Success",
-                              "b: Bundle download failed.Some bundles were downloaded successfully. You can check with "
-                              "GetLoadedAssetBundles().",
-                              "a: Success"}));
-    EXPECT_EQ(m_asked["c"], 0);
+    EXPECT_EQ(results,
+              (Names{": BundleNames list is empty.", "x,y: Asset bundles not found in the list.",
+                     "none: Asset bundle not found in the list.", "a: Success",
+                     std::string("b: Bundle download failed.") +
+                         "Some bundles were downloaded successfully. You can check with GetLoadedAssetBundles().",
+                     "a: Success"}));
+    EXPECT_EQ(m_asked["/c"], 0);
     EXPECT_EQ(BundleManifest::ReadLocal("AssetBundleManifest.txt").size(), 1u);
     utility.OnFocus(true);
     ASSERT_TRUE(RunUntil([&] { return results.size() == 7; }));
@@ -235,7 +186,7 @@ TEST_F(BundleTest, AHostileManifestReachesNothing) {
          {std::string(R"({"bundles": [{"name": "../../coast", "version": 9}, null, {"name": "/etc/passwd"}, {}]})"),
           std::string(R"({"bundles": [{"name": "coast", "version": 99999999999999}]})"), R"({"bundles": )" + deep,
           std::string(2 << 20, ' ') + R"({"bundles": []})", std::string("<html>"), std::string()}) {
-        m_served["AssetBundleManifest.txt"] = manifest;
+        m_served["/AssetBundleManifest.txt"] = manifest;
         m_asked.clear();
         ResourceManager& resources = Start();
         EXPECT_EQ(WidthOf(resources, "coast"), 1);

@@ -22,7 +22,7 @@ public:
     // Some, one after the other, behind those that are asked for already; a result comes for each. After a failure the
     // rest waits until the window is next in front.
     void DownloadAssetBundle(const std::string& bundleUrl, const std::vector<std::string>& names, bool isLoading,
-                             OnResult onResult);
+                             const OnResult& onResult);
     // One, at once. What is in the player's folder needs no server.
     void DownloadAssetBundle(const std::string& bundleUrl, const std::string& name, bool isLoading, OnResult onResult);
     void LoadBundlesFromStreamingAssets(const std::vector<std::string>& names, const OnResults& onResults);

@@ -67,7 +67,8 @@ std::string ResourceManager::GetBundleUrl() const {
 
 // ---- Bundles
 
-void ResourceManager::DownloadAssetBundle(const std::vector<std::string>& names, bool isLoading, OnResult onResult) {
+void ResourceManager::DownloadAssetBundle(const std::vector<std::string>& names, bool isLoading,
+                                          const OnResult& onResult) {
     std::vector<std::string> shipped, others;
     for (const std::string& name : names)
         (assetBundleUtility->IsBundleLatestInStreamingAssets(name) ? shipped : others).push_back(name);
