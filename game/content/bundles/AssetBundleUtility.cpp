@@ -87,7 +87,7 @@ void AssetBundleUtility::WriteManifestToMemory() {
 // ---- Downloads
 
 void AssetBundleUtility::DownloadAssetBundle(const std::string& bundleUrl, const std::vector<std::string>& names,
-                                             bool isLoading, OnResult onResult) {
+                                             bool isLoading, const OnResult& onResult) {
     if (names.empty()) return onResult({false, "BundleNames list is empty.", Named(""), nullptr});
     Order order{bundleUrl, isLoading, onResult, {}};
     std::vector<std::string> missing;

@@ -83,7 +83,7 @@ void ResourceManager::DownloadAssetBundle(const std::vector<std::string>& names,
 }
 
 void ResourceManager::DownloadAssetBundle(const std::string& bundleUrl, const std::string& name, bool isLoading,
-                                          OnResult onResult) {
+                                          const OnResult& onResult) {
     assetBundleUtility->DownloadAssetBundle(bundleUrl, name, isLoading, [this, onResult](const BundleResult& result) {
         AddBundleToList(result);
         onResult(result);

@@ -39,7 +39,8 @@ public:
     using OnResult = AssetBundleUtility::OnResult;
     void InitComplete(bool isSuccess, const std::string& message);
     void DownloadAssetBundle(const std::vector<std::string>& names, bool isLoading, const OnResult& onResult);
-    void DownloadAssetBundle(const std::string& bundleUrl, const std::string& name, bool isLoading, OnResult onResult);
+    void DownloadAssetBundle(const std::string& bundleUrl, const std::string& name, bool isLoading,
+                             const OnResult& onResult);
     void LoadFromStreamingAssets(const std::vector<std::string>& names, const AssetBundleUtility::OnResults& onResults);
     void LoadFromStreamingAssets(const std::string& name, const OnResult& onResult);
     void AddBundleToList(const BundleResult& result);
