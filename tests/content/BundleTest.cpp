@@ -95,6 +95,8 @@ TEST_F(BundleTest, GivesWhatLiesInThem) {
     ShowFromBundle(image, "neon/coast/card");
     ShowFromBundle(image, "neon/coast/card");
     EXPECT_EQ(image.GetObject().GetChildCount(), 1u);
+    EXPECT_NO_THROW(ShowFromBundle(image, "neon/coast/broken"));
+    EXPECT_EQ(image.m_picture->width, 1);
     resources.UnloadAssetBundle("neon/coast");
     EXPECT_EQ(image.m_picture->width, 1) << "what is shown stays";
 }

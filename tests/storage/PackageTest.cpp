@@ -37,7 +37,7 @@ std::map<std::string, std::string> ReadChanged(const std::string& bytes) {
 TEST(PackageTest, GivesWhatWasPacked) {
     const Package package(File);
     const auto files = ReadAll(package);
-    ASSERT_EQ(files.size(), 4u);
+    ASSERT_EQ(files.size(), 5u);
     EXPECT_TRUE(files.at("card.xml").starts_with("<Object name=\"Card\">"));
     EXPECT_TRUE(files.at("set/two.png").starts_with("\x89PNG"));
     EXPECT_FALSE(package.Read("set"));
@@ -65,8 +65,8 @@ TEST(PackageTest, GivesNothingElseWhateverHappensToIt) {
     std::mt19937 dice(1);
     for (int i = 0; i < 20'000; ++i) {
         std::string changed = good;
-        const auto table = good.size() - 300; // where most can go wrong
-        for (int k = 0; k < 4; ++k) changed[table + dice() % 300] = static_cast<char>(dice());
+        const auto table = good.size() - 350; // where most can go wrong
+        for (int k = 0; k < 4; ++k) changed[table + dice() % 350] = static_cast<char>(dice());
         check(changed);
     }
 }

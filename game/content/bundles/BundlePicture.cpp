@@ -12,11 +12,12 @@ REGISTER_COMPONENT(BundlePicture)
 
 namespace {
 
-// One at a time: a card that is used again shows something else.
+// One at a time: a card that is used again shows something else. A broken one must not end whoever shows the card.
 void ShowTemplate(Object& place, const Template& shown) {
     constexpr const char* Name = "FromBundle";
     World::Get().Destroy(place.Find(Name));
-    if (Object* object = World::Get().Instantiate(shown, &place)) object->m_name = Name;
+    World::Get().Guard(nullptr, "a template of a bundle",
+                       [&] { World::Get().Instantiate(shown, &place)->m_name = Name; });
 }
 
 } // namespace
