@@ -6,6 +6,7 @@
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Painter.h"
 #include "engine/interface/Tree.h"
+#include "engine/text/Text.h"
 
 #include <glm/geometric.hpp>
 
@@ -213,8 +214,9 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (Control* control : FindControls(binding->second))
-        if (const auto point = FindReach(*control)) return Begin(finger, *point);
+    for (const std::string& button : SplitText(binding->second, ','))
+        for (Control* control : FindControls(Trim(button)))
+            if (const auto point = FindReach(*control)) return Begin(finger, *point);
 }
 
 void Input::TextTyped(const std::string& text) {

@@ -34,7 +34,8 @@ public:
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
 
     // A key presses an on-screen button: its pointer down, up and click, while a finger could press it.
-    // `button` is the name of the button's object.
+    // `button` is the name of the button's object; of several, with commas between them, the first that could be
+    // pressed.
     void BindKey(const std::string& key, const std::string& button);
     std::string FindKey(const std::string& button) const; // the first one; empty without
     bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys

@@ -126,7 +126,9 @@ void AllVehicleManager::StepPause() {
     if (std::exchange(m_isPaused, true)) return;
     for (const auto& vehicle : m_allVehicles) vehicle->VEHICLE_UPDATER->PauseVehicle();
     SoundController& sound = *SoundController::pInstance();
-    sound.m_SoundHelper.PlayGamePauseSnapshot(sound.m_audioSnapshots.GamePause);
+    const bool isLesson = m_allVehicleFTUEController->GetAskingLesson();
+    sound.m_SoundHelper.PlayGamePauseSnapshot(isLesson ? sound.m_audioSnapshots.Lesson
+                                                       : sound.m_audioSnapshots.GamePause);
     GameEventManager::Instance().OnPause.Raise();
 }
 
@@ -188,7 +190,6 @@ Routine AllVehicleManager::CountDown() {
     m_isCountDown = m_hasCountDownBegun = true;
     GameEventManager::Instance().OnCountDownStart();
     GamePlayDataManager::Instance().OnRaceStart();
-    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) m_allVehicleFTUEController->DesableAllAI(*this);
     UpdateVehiclePositionRank();
     for (const auto& vehicle : m_allVehicles)
         vehicle->VEHICLE_UPDATER->m_currentRankBasedOnGameMode = vehicle->VEHICLE_UPDATER->m_currentPosRank;

@@ -33,18 +33,15 @@ bool IsRaceNext() {
 
 void InGameSceneManager::OnCreate() {
     Instance = this;
-    if (!IsRaceNext()) return ShowWithoutRace();
+    if (!IsRaceNext()) {
+        if (m_loadingScene) m_loadingScene->SetActive(false);
+        return;
+    }
     for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
         if (shown) shown->SetActive(true);
     if (GameManager::instance) GameManager::instance->m_gameState = eGameState::Gameplay;
     LoadEnvironmentScene();
     Invoke(&InGameSceneManager::SayWhatItWaitsFor, Patience, Patience);
-}
-
-void InGameSceneManager::ShowWithoutRace() {
-    if (m_loadingScene) m_loadingScene->SetActive(false);
-    if (m_2dBg_1) m_2dBg_1->SetActive(true);
-    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::CommonIngameScene);
 }
 
 void InGameSceneManager::OnEnable() {

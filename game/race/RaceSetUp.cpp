@@ -167,6 +167,7 @@ void AllVehicleManager::MakeCompanions() {
         vehicle->InitialiseByStart();
         vehicle->UpdateEngineSound(Vehicle::ENGINE_SOUND::STARTUP, index++ / count);
     }
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) m_allVehicleFTUEController->DesableAllAI(*this);
     m_indicatorHandler = &GetWorld().NewObject("Indicators", m_bikeParentObject).Add<Vask_Combat::IndicatorHandler>();
     m_indicatorHandler->Initialize(*this);
 }

@@ -49,7 +49,7 @@ void FTUEManager::ChooseAudience(const Options& options) {
                                                   [&](const char* name) { return options.Has(name); });
     if (choice == "no" || (choice.empty() && isLookingAtParts)) m_audience = Audience::Nobody;
     else m_audience = choice.empty() || choice == "on" ? Audience::Newcomers : Audience::Everybody;
-    m_everybodysStage = choice == "race" ? 1 : static_cast<int>(ParseFloat(choice, 0)); // "yes" begins at the start
+    m_firstStage = choice == "race" ? 1 : static_cast<int>(ParseFloat(choice, 0)); // "yes" begins at the start
 }
 
 void FTUEManager::OnCreate() {
@@ -81,7 +81,7 @@ void FTUEManager::MayGoBack(bool& isAllowed) { isAllowed &= m_isBackKeyAllowed; 
 
 void FTUEManager::RewindForEverybody() {
     m_isShownAgain = m_audience == Audience::Everybody;
-    if (m_isShownAgain) BackendDataManager::instance->playerProfileData.data.ftue_stage = m_everybodysStage;
+    if (m_isShownAgain) BackendDataManager::instance->playerProfileData.data.ftue_stage = m_firstStage;
 }
 
 bool FTUEManager::IsPending() const {

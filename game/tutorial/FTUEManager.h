@@ -31,7 +31,7 @@ public:
     // Who is shown the tutorial. Tests and starts that look at one part go straight to the menus.
     enum class Audience { Nobody, Newcomers, Everybody };
     static inline Audience m_audience = Audience::Nobody;
-    static inline int m_everybodysStage = 0; // that they begin at
+    static inline int m_firstStage = 0; // that they begin at
     static void ChooseAudience(const engine::Options& options);
 
     eSavePoints m_currentSavePoint = eSavePoints::FTUE_START;

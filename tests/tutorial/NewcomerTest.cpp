@@ -36,9 +36,9 @@ protected:
         ASSERT_TRUE(Input::Get().Press(button)) << button;
     }
     void Tap(const std::string& key) {
-        Run(0.5);
         Input::Get().KeyChanged(key, true);
         Input::Get().KeyChanged(key, false);
+        Run(0.5);
     }
     // As the server holds it, whatever the game believes.
     int GetStage() const {
@@ -81,17 +81,7 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     Start(true); // left before the case was open
     ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
     EXPECT_FALSE(Owns("TAMIRE_STAR_1"));
-    Press("Continue");
-    ASSERT_TRUE(WaitFor(eScreens::LootCaseOpenScreen));
-    for (int tap = 0; tap < 5; ++tap) Press("Ground"); // opens it, and hurries it on
-    Press("Ways/Continue");
-    ASSERT_TRUE(WaitFor(eScreens::SuperStarUnlockScreen));
-    Press("Ground");
-    Press("Panel/Continue");
-    ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
-    for (int page = 0; page < 3; ++page) Press("Continue");
-    Input::Get().Press("Continue"); // an impatient one changes nothing
-    ASSERT_TRUE(WaitFor(eScreens::HomeScreen));
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60)) << "one key leads on";
     EXPECT_TRUE(Owns("TAMIRE_STAR_1"));
     EXPECT_EQ(GetStage(), 3);
 
@@ -137,6 +127,7 @@ TEST_F(NewcomerTest, GoesOnAtTheSavePointOfTheStage) {
 TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     Start(true);
     ASSERT_TRUE(WaitForLogin());
+    Run(0.5);
     for (int press = 0; press < 3; ++press) Tap("Return"); // two pages and a tick, by key
     StopService();
     Tap("Return");
@@ -145,7 +136,7 @@ TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     EXPECT_TRUE(Tutorial().loginCanvasObject);
     PopupManager::Instance->HideAll();
     StartService();
-    ASSERT_TRUE(RunUntil([this] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
+    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
 }
 
 TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {

@@ -3,7 +3,6 @@
 #include "GameConfigHandler.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Localisation.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -19,10 +18,6 @@ REGISTER_COMPONENT(UIFTUELogin)
 
 namespace {
 constexpr const char* PreRegistered = "IsPreRegisteredUser";
-
-void LetKeysPress(const char* button) {
-    for (const char* key : {"Return", "Space"}) Input::Get().BindKey(key, button);
-}
 } // namespace
 
 void UIFTUELogin::OnEnable() {
@@ -32,7 +27,6 @@ void UIFTUELogin::OnEnable() {
     ShowPage(*privacyPolicyGO);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = false;
     Localisation::Get().m_onChanged.Hear(this, &UIFTUELogin::ShowTexts);
-    LetKeysPress("Continue");
 }
 
 void UIFTUELogin::OnStart() {
@@ -55,27 +49,20 @@ void UIFTUELogin::ShowPage(const Object& page) {
     for (const auto& each : {privacyPolicyGO, termAndConditionsGO, loginPageGO}) each->SetActive(each == &page);
 }
 
-void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() {
-    ShowPage(*termAndConditionsGO);
-    LetKeysPress("Agree");
-}
+void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() { ShowPage(*termAndConditionsGO); }
 
-// The key ticks first, and goes on then.
 void UIFTUELogin::OnValueChange() {
     PlayerPrefsPlus::SetBool(PreRegistered, m_toggle->m_isOn);
     const bool isAgreed = checkBoxOnTermsAndConditionsScreen->m_isOn;
     continueButtonOnTermsConditionsScreen->SetInteractable(isAgreed);
-    LetKeysPress(isAgreed ? "Continue" : "Agree");
 }
 
 void UIFTUELogin::ContinueButtonOnTermsAndConditionScreenPressed() {
     if (!checkBoxOnTermsAndConditionsScreen->m_isOn) return;
     ShowPage(*loginPageGO);
-    LetKeysPress("Guest");
 }
 
 void UIFTUELogin::OnClickGuestButton() {
-    LetKeysPress("Continue"); // of all screens to come
     FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE);
     AnalyticsHandlerHelper::User_Login("New", BackendDataManager::instance->playerProfileData.data.username);
     AnalyticsHandlerHelper::Campaign_FTUE("Click_Guest");

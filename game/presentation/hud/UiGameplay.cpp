@@ -123,6 +123,7 @@ void UiGameplay::InitializeHUD() {
 void UiGameplay::ChooseControls() {
     Preferences& preferences = Preferences::Get();
     if (!preferences.Has(ControlOption)) preferences.SetInt(ControlOption, 1);
+    for (const auto& figure : m_figures) figure->SetActive(!FTUEManager::IsInFirstRace());
     if (FTUEManager::IsInFirstRace()) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
     else m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
     const int option = preferences.GetInt(ControlOption);

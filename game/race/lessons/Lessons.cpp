@@ -18,9 +18,9 @@ using Vask_Combat::Character;
 namespace {
 
 constexpr float AlmostCharged = 80, ChargePerSecond = 3; // percent
-constexpr float RidesOff = 150, Leaves = -150;                           // speed units of an opponent whose lesson is over
-constexpr float WindUp = 0.4f;
-constexpr float PromptAgain = 5;                         // seconds after a move that came to nothing
+constexpr float RidesOff = 150, Leaves = -150;           // speed units of an opponent whose lesson is over
+constexpr float WindUp = 0.4f, KickSeconds = 1, WaitAfterKick = 5;
+constexpr float PromptAgain = 5; // seconds after a move that came to nothing
 
 } // namespace
 
@@ -29,15 +29,14 @@ constexpr float PromptAgain = 5;                         // seconds after a move
 void VehicleFTUE_Turn::Initialise() {
     VehicleFTUE_Lesson::Initialise();
     m_isTurnDone = false;
-    SetHype(0, AlmostCharged);
     SetHype(1, 0);
     m_allVehicleManager.m_allVehicleFTUEController->DesableAllAI(m_allVehicleManager);
 }
 
 void VehicleFTUE_Turn::Step() {
     AllVehicleManager& race = m_allVehicleManager;
+    SetHype(0, AlmostCharged);
     if (m_isTurnDone) {
-        SetHype(0, AlmostCharged);
         if ((m_waitTime -= StepTime()) < 0)
             race.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eABILITY_1);
     } else if (!race.m_FTUE_TurnFrontCP) { // this track has no bend for it
@@ -120,11 +119,10 @@ void VehicleFTUE_Boost::Initialise() {
     VehicleFTUE_Lesson::Initialise();
     m_isBoosted = false;
     SetHype(1, 0);
-    ShowOpponent();
-    SetPace(RidesOff);
     m_allVehicleManager.m_lockMoveStrength = 0;
     m_allVehicleManager.m_moveTowardsDotValueBound = 1;
-    MatchSpeed(1.5f);
+    ShowOpponent();
+    SetPace(RidesOff);
 }
 
 void VehicleFTUE_Boost::Step() {
@@ -165,7 +163,7 @@ VehicleFTUE_Kick::VehicleFTUE_Kick(AllVehicleManager& race) : VehicleFTUE_Lesson
 
 void VehicleFTUE_Kick::Initialise() {
     VehicleFTUE_Lesson::Initialise();
-    m_isKickDone = m_isAIAbilityPref = false;
+    m_isKickDone = m_hasHit = m_isAIAbilityPref = false;
     BringOpponentAlongside();
 }
 
@@ -173,6 +171,7 @@ void VehicleFTUE_Kick::Step() {
     SetHype(0, 0);
     if (m_isKickDone) {
         SetHype(1, 78);
+        m_isKickDone = m_hasHit || m_waitTime > WaitAfterKick - KickSeconds; // else it fell short: once more
         if ((m_waitTime -= StepTime()) >= 0) return;
         return m_allVehicleManager.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(
             VEHICLE_FTUE_STATES::eABILITY_2);
@@ -186,7 +185,7 @@ void VehicleFTUE_Kick::Step() {
     }
     if ((m_kickWaitTime -= StepTime()) >= 0) return;
     if (!std::exchange(m_isAIAbilityPref, true)) GetOpposingRider().EnableFTUEAbilityForAI(WindUp);
-    if ((m_abilityPrefTime -= StepTime()) >= 0) return;
+    if ((m_abilityPrefTime -= StepTime()) >= 0 || GetRider().mKickInCoolDown) return;
     LetThemPunch(false);
     Ask();
 }
@@ -195,13 +194,17 @@ void VehicleFTUE_Kick::Perform() { GetRider().PlayKick(); }
 
 void VehicleFTUE_Kick::OnUIActionPerformed() {
     m_isKickDone = true;
-    m_waitTime = 5;
+    m_waitTime = WaitAfterKick;
     SetPace(0);
     SetHype(1, 78);
     LetThemPunch(true);
+    // Nobody rides out of reach of this one.
+    m_playerVehicle->VEHICLE_UPDATER->EnableControllOpponentVehicle({0, 0, 0});
+    GetRider().mEnableOpponentBikeCalled = true;
 }
 
 void VehicleFTUE_Kick::OnKickHit() {
-    if (m_isKickDone && m_allVehicleManager.m_allVehicleFTUEController->CURRENT_FTUE_STATE() == GetState())
-        GetOpposingRider().EnableRagdollForCrash();
+    if (!m_isKickDone || m_allVehicleManager.m_allVehicleFTUEController->CURRENT_FTUE_STATE() != GetState()) return;
+    m_hasHit = true;
+    GetOpposingRider().EnableRagdollForCrash();
 }

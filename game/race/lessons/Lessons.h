@@ -10,9 +10,9 @@ class VehicleFTUE_Turn : public VehicleFTUE_Lesson {
 public:
     using VehicleFTUE_Lesson::VehicleFTUE_Lesson;
     void Initialise() override;
+    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eTURN; }
 
 protected:
-    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eTURN; }
     void Step() override;
     void Perform() override {}
     void OnUIActionPerformed() override;
@@ -45,9 +45,9 @@ class VehicleFTUE_Ability_1 : public VehicleFTUE_Ability {
 public:
     explicit VehicleFTUE_Ability_1(AllVehicleManager& race) : VehicleFTUE_Ability(race, 0) {}
     void Initialise() override;
+    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eABILITY_1; }
 
 protected:
-    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eABILITY_1; }
     void GoOn() override;
 };
 
@@ -55,9 +55,9 @@ class VehicleFTUE_Boost : public VehicleFTUE_Lesson {
 public:
     using VehicleFTUE_Lesson::VehicleFTUE_Lesson;
     void Initialise() override;
+    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eBOOST; }
 
 protected:
-    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eBOOST; }
     void Step() override;
     void Perform() override;
     void OnUIActionPerformed() override;
@@ -73,24 +73,24 @@ class VehicleFTUE_Kick : public VehicleFTUE_Lesson {
 public:
     explicit VehicleFTUE_Kick(AllVehicleManager& race);
     void Initialise() override;
+    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eKICK; }
 
 protected:
-    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eKICK; }
     void Step() override;
     void Perform() override;
     void OnUIActionPerformed() override;
 
 private:
     void OnKickHit();
-    bool m_isKickDone = false, m_isAIAbilityPref = false;
+    bool m_isKickDone = false, m_hasHit = false, m_isAIAbilityPref = false;
     float m_kickWaitTime = 1, m_abilityPrefTime = 0.4f, m_waitTime = 0;
 };
 
 class VehicleFTUE_Ability_2 : public VehicleFTUE_Ability {
 public:
     explicit VehicleFTUE_Ability_2(AllVehicleManager& race) : VehicleFTUE_Ability(race, 1) {}
+    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eABILITY_2; }
 
 protected:
-    VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eABILITY_2; }
     void GoOn() override; // to the end of the race
 };

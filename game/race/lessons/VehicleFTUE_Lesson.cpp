@@ -10,6 +10,7 @@
 #include "game/race/CheckPoint.h"
 #include "game/race/CheckPointParent.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleMovement.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "game/vehicles/ai/VehicleAISkillManager.h"
 
@@ -19,11 +20,12 @@ using namespace engine;
 using Vask_Combat::Character;
 
 namespace {
-constexpr float Patience = 3;                             // seconds
-constexpr float ClosesIn = 0.5f;                          // how far he may ride aslant and still be drawn to the player
-constexpr float CatchUpPart = 1.5f;                       // of the player's speed
-constexpr float Hurries = 100, Waits = -150;              // speed units
-constexpr int MostBehind = 3, MostAhead = 4;              // checkpoints
+constexpr float Patience = 3;          // seconds
+const Vec3 BehindPlayer(3, 0.3f, -11); // metres, on his free side
+constexpr float ClosesIn = 0.5f;       // how far he may ride aslant and still be drawn to the player
+constexpr float CatchUpPart = 1.1f;    // of the player's speed
+constexpr float CatchesUp = 25, Hurries = 100, Waits = -150; // speed units
+constexpr int MostBehind = 3, MostAhead = 4;                 // checkpoints
 } // namespace
 
 VehicleFTUE_Lesson::VehicleFTUE_Lesson(AllVehicleManager& race)
@@ -62,30 +64,29 @@ void VehicleFTUE_Lesson::ShowOpponent() {
     m_aiVehicle = race.m_allVehicles.size() > 1 ? race.m_allVehicles[1] : nullptr;
     if (!m_aiVehicle) return;
     m_aiVehicle->VEHICLE_UPDATER->SwitchCurrentVehicleState(VEHICLE_STATE::eVEHICLE_SHOW);
-    m_aiVehicle->VEHICLE_UPDATER->m_currentLapCount = m_playerVehicle->VEHICLE_UPDATER->m_currentLapCount;
-}
-
-void VehicleFTUE_Lesson::BringOpponentAlongside() {
-    ShowOpponent();
     PutOpponentBehind();
 }
 
-void VehicleFTUE_Lesson::PutOpponentBehind() {
-    VehicleUpdater &hub = *m_aiVehicle->VEHICLE_UPDATER, &player = *m_playerVehicle->VEHICLE_UPDATER;
-    hub.m_currentCheckPoint = &player.m_currentCheckPoint->Previous();
-    hub.m_currentLapCount = player.m_currentLapCount;
-    hub.ResetVehicleToCurrentCP();
+void VehicleFTUE_Lesson::BringOpponentAlongside() {
     m_allVehicleManager.m_lockMoveStrength = m_allVehicleManager.m_ftueLockStrength;
     m_allVehicleManager.m_moveTowardsDotValueBound = ClosesIn;
-    MatchSpeed(CatchUpPart);
+    ShowOpponent();
 }
 
-void VehicleFTUE_Lesson::MatchSpeed(float part) {
+// Out of sight, but not far: he is beside the player, or past him, within two seconds.
+void VehicleFTUE_Lesson::PutOpponentBehind() {
+    VehicleUpdater &hub = *m_aiVehicle->VEHICLE_UPDATER, &player = *m_playerVehicle->VEHICLE_UPDATER;
+    hub.m_currentCheckPoint = player.m_currentCheckPoint;
+    hub.m_currentLapCount = player.m_currentLapCount;
+    const float towardMiddle = player.m_distanceFromCPVerticlePlane > 0 ? 1.0f : -1.0f;
+    const Pose place = m_playerVehicle->GetPose();
+    hub.PlaceOnTrack({place.ToWorld(BehindPlayer * Vec3(towardMiddle, 1, 1)), place.rotation});
     const auto &own = m_aiVehicle->m_allWheels, &others = m_playerVehicle->m_allWheels;
     for (std::size_t i = 0; i < std::min(own.size(), others.size()); ++i)
         own[i]->m_motorTorque = others[i]->m_motorTorque;
-    const Vec3 velocity = m_playerVehicle->VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity();
-    m_aiVehicle->VEHICLE_UPDATER->m_vehicleRigidbody->SetVelocity(velocity * part);
+    SetPace(CatchesUp);
+    hub.m_vehicleMovement->SkipRubberBand();
+    hub.m_vehicleRigidbody->SetVelocity(player.m_vehicleRigidbody->GetVelocity() * CatchUpPart);
 }
 
 int VehicleFTUE_Lesson::FindLead() const {

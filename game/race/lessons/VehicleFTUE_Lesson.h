@@ -16,10 +16,11 @@ public:
     void Initialise() override;
     void FixedUpdate() final;
     bool IsAsking() const { return m_isAsking; }
-    const Vehicle* GetOpponent() const { return m_aiVehicle; }
+    Vehicle* GetOpponent() const { return m_aiVehicle; }
+
+    virtual VEHICLE_FTUE_STATES GetState() const = 0;
 
 protected:
-    virtual VEHICLE_FTUE_STATES GetState() const = 0;
     virtual void Step() = 0;
     virtual void Perform() = 0;             // what the player is asked for
     virtual void OnUIActionPerformed() = 0; // he has done it
@@ -29,11 +30,10 @@ protected:
     void Ask();
     void Answer();
 
-    void ShowOpponent(); // and nobody else
+    void ShowOpponent(); // and nobody else: he comes from behind
     void BringOpponentAlongside();
     void PaceOpponent(); // neither loses the player nor leaves him
     void SetPace(float rubberBandSpeed);
-    void MatchSpeed(float part); // of the player's
     int FindLead() const; // of the opponent, in checkpoints
     Vask_Combat::Character& GetRider() const;
     Vask_Combat::Character& GetOpposingRider() const;

@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
@@ -16,6 +17,7 @@
 #include "game/records/FTUERewardData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PlayerPrefsPlus.h"
+#include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/MenuBGController.h"
 #include "game/tutorial/FTUEManager.h"
@@ -84,6 +86,14 @@ bool IsAfterFirstRace() {
     return point == SavePoint::FTUE_LOGIN_COMPLETE || point == SavePoint::FTUE_INGAME_LAUNCH;
 }
 
+// The race has left nothing to hear when a case opens.
+void TakeMenuSounds() {
+    SoundController& sound = *SoundController::pInstance();
+    sound.m_customBankLoader.LoadMenuBankSet();
+    sound.m_SoundHelper.StopBgSFX(BGMusicType::GameBgMusic);
+    sound.PlayMenuMusic();
+}
+
 void Log(const char* step) { AnalyticsHandlerHelper::Campaign_FTUE(step); }
 
 } // namespace
@@ -92,6 +102,8 @@ void Log(const char* step) { AnalyticsHandlerHelper::Campaign_FTUE(step); }
 
 void FTUERewardHandler::OnEnable() {
     m_isReporting = false;
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None); // a run may begin here
+    TakeMenuSounds();
     if (IsAfterFirstRace()) return ChangeState(ChooseFirstRacePage());
     SetRewards();
     ChangeState(PlayerPrefsPlus::GetBool("IsPreRegisteredUser") ? Page::preregistration : Page::phiskit);
@@ -161,13 +173,11 @@ void FTUERewardHandler::ShowPage(Page page) {
     Object& holder = *m_rewardItemHolder;
     for (std::size_t i = 0; i < holder.GetChildCount(); ++i) holder.GetChild(i).SetActive(false);
     const auto look = std::ranges::find(Looks, page, &PageLook::page);
-    const bool hasLook = look != Looks.end(); // else another screen is about to cover this one
-    m_headerText->GetObject().SetActive(hasLook);
-    m_descriptionText->GetObject().SetActive(hasLook && look->description);
-    m_continueButtonText->GetObject().GetParent()->SetActive(hasLook);
-    m_superStarPack->SetActive(hasLook && look->showsPack);
+    m_page->SetActive(look != Looks.end()); // else another screen is about to take over
+    if (look == Looks.end()) return;
+    m_superStarPack->SetActive(look->showsPack);
     m_packWords->SetActive(page == Page::superstarPack);
-    if (!hasLook) return;
+    m_descriptionText->GetObject().SetActive(look->description);
     m_headerText->SetTerm(look->header);
     m_descriptionText->SetTerm(look->description ? look->description : "");
     FindColour(look->colour, m_descriptionText->m_colour);
@@ -183,10 +193,15 @@ void FTUERewardHandler::OpenCase() {
     chests.lastUnlockedChestInfo = {.chestOpened = Case};
     chests.IsRewardChestSelected = false;
     SceneController::Instance->ShowScreen(eScreens::LootCaseOpenScreen);
+    m_requiredBgType = eUiBgType::NONE; // the superstar stays on the stage until she introduces herself
 }
 
 void FTUERewardHandler::IntroduceSuperstar() {
-    if (m_charId.empty() || std::exchange(isShown, true)) return ChangeState(Page::training);
+    m_requiredBgType = eUiBgType::BG_2D_1;
+    if (m_charId.empty() || std::exchange(isShown, true)) {
+        MenuBGController::OnEnableBG.Raise(m_requiredBgType);
+        return ChangeState(Page::training);
+    }
     GameManager::instance->currentSelectedCharId = m_charId;
     UiSuperstarUnLockScreen::Introduce(m_charId, eScreens::FTUERaceResultScreen, false);
 }

@@ -16,11 +16,12 @@ class FTUERewardHandler : public UIScreen {
 public:
     enum class ePages : int { superstarPack, lootbox, unlock, training, ignisia, upgrade, preregistration, phiskit };
 
+    engine::Ref<engine::Object> m_page;                       // all that is shown
     engine::Ref<engine::Object> m_superStarPack, m_packWords; // the words speak of who is in the case
     engine::Ref<engine::Object> m_rewardItemHolder, m_rewardObject;
     engine::Ref<engine::Label> m_headerText, m_descriptionText;
     engine::Ref<engine::Label> m_continueButtonText;
-    MORE_FIELDS(UIScreen, m_superStarPack, m_packWords, m_rewardItemHolder, m_rewardObject, m_headerText,
+    MORE_FIELDS(UIScreen, m_page, m_superStarPack, m_packWords, m_rewardItemHolder, m_rewardObject, m_headerText,
                 m_descriptionText, m_continueButtonText)
     MORE_HANDLERS(UIScreen, OncontinueClick)
 

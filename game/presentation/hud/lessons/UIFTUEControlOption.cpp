@@ -2,10 +2,13 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/interface/Tween.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
+#include "game/content/StoryPicture.h"
 #include "game/presentation/hud/IngameHUD.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/FTUEInGameHandler.h"
@@ -31,11 +34,20 @@ void ReportLastLesson() {
 
 void UIFTUEControlOption::InitializeControls(IngameHUD& inGameHUD) {
     UIInGameControlOptions::InitializeControls(inGameHUD);
+    for (const auto& caption : m_captions) FindNamed<Image>(*caption, "Horn").m_picture = StoryPictureOf("HORN");
     ChangeIngameFTUEState(eNONE, nullptr);
 }
 
 void UIFTUEControlOption::ShowGroups(std::size_t count) {
     for (std::size_t i = 0; i < m_groups.size(); ++i) m_groups[i]->SetActive(i < count);
+}
+
+void UIFTUEControlOption::ShowCaption(Object& caption, bool isShown) {
+    caption.SetActive(isShown);
+    Object& arrow = FindNamed(caption, "Arrow");
+    Tween::Cancel(arrow);
+    arrow.Get<Rect>()->m_scale = Vec2(1);
+    if (isShown) Tween::Scale(arrow, Vec2(1.4f), 0.3, {.ease = Ease::InOutQuad, .repeats = -1, .isBackAndForth = true});
 }
 
 void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
@@ -44,9 +56,11 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
     m_callBackFromIngameFTUE = std::move(callBackFromIngameFTUE);
     const auto lesson = static_cast<std::size_t>(state); // counted from 1
     ShowGroups(lesson);
-    for (std::size_t i = 0; i < m_captions.size(); ++i) m_captions[i]->SetActive(i + 1 == lesson);
+    for (std::size_t i = 0; i < m_captions.size(); ++i) ShowCaption(*m_captions[i], i + 1 == lesson);
     m_transperentTransform->SetActive(state != eNONE);
     if (state == eNONE) return;
+    SoundController::pInstance()->m_SoundHelper.PlayVoiceOver("event:/Commentary Events/Lessons/" + ToName(state),
+                                                              true);
     constexpr std::size_t Last = 1000;
     m_transperentTransform->SetSiblingIndex(Last);
     m_groups.at(lesson - 1)->SetSiblingIndex(Last);
@@ -57,7 +71,7 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
 
 // What the next lesson is about shows itself already.
 void UIFTUEControlOption::AnswerLesson() {
-    for (const auto& caption : m_captions) caption->SetActive(false);
+    for (const auto& caption : m_captions) ShowCaption(*caption, false);
     m_transperentTransform->SetActive(false);
     if (m_currentScreen == eTURN) ShowGroups(2);
     if (m_currentScreen == eKICK) ShowGroups(m_groups.size());
@@ -69,7 +83,8 @@ void UIFTUEControlOption::AnswerLesson() {
 void UIFTUEControlOption::Steered() {
     if (IsAsked(eTURN)) AnswerLesson();
     constexpr const char* IsReported = "IsClickDirectionFTUEDone";
-    if (!FTUEManager::Instance || FTUEManager::Instance->m_currentSavePoint != FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE ||
+    if (!FTUEManager::Instance ||
+        FTUEManager::Instance->m_currentSavePoint != FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE ||
         Preferences::Get().GetInt(IsReported) != 0)
         return;
     Preferences::Get().SetInt(IsReported, 1);

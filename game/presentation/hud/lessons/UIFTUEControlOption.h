@@ -21,6 +21,7 @@ public:
 
 private:
     void ShowGroups(std::size_t count);
+    static void ShowCaption(engine::Object& caption, bool isShown);
     void Steered();
     void AnswerLesson();
     bool IsAsked(VEHICLE_FTUE_STATES state) const { return m_currentScreen == state && m_callBackFromIngameFTUE; }
