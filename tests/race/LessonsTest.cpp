@@ -22,7 +22,10 @@ constexpr double MostSeconds = 180;                         // that a race may t
 
 class LessonsTest : public GameTest {
 protected:
-    LessonsTest() { FTUEManager::m_audience = FTUEManager::Audience::EverybodyFromTheRace; }
+    LessonsTest() {
+        FTUEManager::m_audience = FTUEManager::Audience::Everybody;
+        FTUEManager::m_firstStage = 1;
+    }
     ~LessonsTest() override {
         FTUEManager::m_audience = FTUEManager::Audience::Nobody;
         Input::Get().ReleaseAll();
