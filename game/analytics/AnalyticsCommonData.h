@@ -16,6 +16,7 @@ public:
     std::vector<GameItem> m_enhancerKits, m_trainingKits, m_abilityMetals, m_raceKeys, m_raceCaseData, m_stamina;
 
     AnalyticsCommonData();
+    explicit AnalyticsCommonData(const RewardItem& a_rewards) : AnalyticsCommonData() { SetGenericItems(a_rewards); }
     void Reset(); // all but the numbers
 
     void SetCoins(int a_units);
@@ -32,4 +33,7 @@ public:
     std::string GetRacecaseData() const;
     std::string GetStamina() const;
     std::string GetCampaignEnergy() const;
+
+private:
+    void SetInventoryItem(const GameItem& a_item);
 };

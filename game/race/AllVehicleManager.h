@@ -110,6 +110,7 @@ public:
     GAMEPLAYSTATE m_gamePlayState = GAMEPLAYSTATE::eNONE;
     GAMEPLAY_DIFICULTY m_gameplayDifficulty = GAMEPLAY_DIFICULTY::eEASY;
     std::map<int, int> m_trophyDctn; // trophies by finishing rank
+    int m_pauseClickCount = 0;
     bool IS_GAME_OVER = false;
     bool m_isPaused = false;
     bool m_isAllVehicleManagerInitialized = false;

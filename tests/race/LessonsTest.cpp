@@ -24,7 +24,7 @@ class LessonsTest : public GameTest {
 protected:
     LessonsTest() {
         FTUEManager::m_audience = FTUEManager::Audience::Everybody;
-        FTUEManager::m_firstStage = 1; // the race
+        FTUEManager::m_firstStage = 1;
     }
     ~LessonsTest() override {
         FTUEManager::m_audience = FTUEManager::Audience::Nobody;

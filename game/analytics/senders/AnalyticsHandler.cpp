@@ -1,3 +1,47 @@
 #include "AnalyticsHandler.h"
 
-void OzyX::AnalyticsHandler::LogEvent(EventType, std::vector<std::string>) {}
+#include "FireBaseAnalytics.h"
+#include "KvSingularManager.h"
+#include "OzyAnalytics.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+
+#include <algorithm>
+
+namespace OzyX::AnalyticsHandler {
+
+namespace {
+
+constexpr EventType ForAttribution[] = {EventType::Store_Purchase_Complete, EventType::Player_Levelup_Reward,
+                                        EventType::User_Login, EventType::Ad_Click, EventType::Ad_Watched};
+
+std::string WriteEnvironment() {
+    return OzyXSetting::Instance().environment == OzyXSetting::Environment::Production ? "Production" : "Staging";
+}
+
+} // namespace
+
+NamedValues NameValues(const SentEvent& event, bool withEmpty) {
+    NamedValues values;
+    for (std::size_t i = 1; i < event.size(); ++i)
+        if (withEmpty || !event[i].empty()) values.emplace_back("param" + std::to_string(i), event[i]);
+    return values;
+}
+
+void LogEvent(EventType eventType, std::vector<std::string> parameters) {
+    SentEvent event(ParameterCount + 2);
+    parameters.resize(ParameterCount);
+    std::ranges::move(parameters, event.begin() + 1);
+    event[0] = engine::ToName(eventType);
+    event[19] = WriteEnvironment();
+    event[21] = "AvdId";
+    OnEventSent.Raise(event);
+
+    OzyAnalytics::Instance().LogEvent(event);
+    FireBaseAnalytics& analytics = FireBaseAnalytics::Instance();
+    if (analytics.isFirebaseInitailzed) analytics.LogEvent(event[0], NameValues(event, true));
+    KvSingularManager& attribution = KvSingularManager::Instance();
+    if (attribution.isSingularInitailzed && std::ranges::count(ForAttribution, eventType))
+        attribution.SendEventWithArgs(event[0], NameValues(event, false));
+}
+
+} // namespace OzyX::AnalyticsHandler

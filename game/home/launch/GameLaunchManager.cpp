@@ -6,6 +6,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/senders/FireBaseAnalytics.h"
+#include "game/analytics/senders/KvAppsflyerManager.h"
+#include "game/analytics/senders/KvSingularManager.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -38,7 +41,18 @@ void GameLaunchManager::OnCreate() {
     ServerSidePlayerPref::pInstance().OnPlayerPrefComplete = IfAlive(this, [this] { OnServerPlayerPrefComplete(); });
 }
 
-void GameLaunchManager::OnStart() { StartRoutine(Launch()); }
+void GameLaunchManager::OnStart() {
+    StartRoutine(InitAllSDKs());
+    StartRoutine(Launch());
+}
+
+Routine GameLaunchManager::InitAllSDKs() {
+    co_await NextFrame();
+    FireBaseAnalytics::Instance();
+    KvAppsflyerManager::Instance().TrackCustomEvent("GameLaunch");
+    co_await EndOfFrame();
+    KvSingularManager::Instance().SetCustomUserId();
+}
 
 Routine GameLaunchManager::Launch() {
     Invoke(&GameLaunchManager::ShowTimeOut, PatienceSeconds);
