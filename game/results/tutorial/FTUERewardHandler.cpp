@@ -8,6 +8,7 @@
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
+#include "game/economy/cases/CaseLook.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/lobby/RaceManager.h"
@@ -124,6 +125,7 @@ void FTUERewardHandler::OncontinueClick() {
 // ---- What the pages show.
 
 void FTUERewardHandler::SetRewards() {
+    m_case->m_picture = MakeCasePicture(FindCaseShow(Case));
     GetWorld().DestroyChildren(*m_rewardItemHolder);
     m_charId.clear();
     data = FTUEManager::Instance->GetFtueReward(FTUEManager::Instance->m_currentStage);
