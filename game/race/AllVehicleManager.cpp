@@ -191,8 +191,6 @@ Routine AllVehicleManager::CountDown() {
     GameEventManager::Instance().OnCountDownStart();
     GamePlayDataManager::Instance().OnRaceStart();
     UpdateVehiclePositionRank();
-    for (const auto& vehicle : m_allVehicles)
-        vehicle->VEHICLE_UPDATER->m_currentRankBasedOnGameMode = vehicle->VEHICLE_UPDATER->m_currentPosRank;
     co_await Until([this] { return m_isUICountDownStarted; });
 
     Play(Sounds().Countdown);
@@ -292,7 +290,7 @@ void AllVehicleManager::UpdateVehiclePositionRank() {
             const bool isAhead = k < i ? !AllVehicleHelper::IsAhead(own, other) : AllVehicleHelper::IsAhead(other, own);
             if (other.VEHICLE_UPDATER->m_hasCompletedRace || isAhead) ++rank;
         }
-        hub.m_currentPosRank = rank;
+        hub.m_currentPosRank = hub.m_currentRankBasedOnGameMode = rank;
     }
 }
 

@@ -28,6 +28,7 @@ protected:
     }
     ~LessonsTest() override {
         FTUEManager::m_audience = FTUEManager::Audience::Nobody;
+        FTUEManager::m_firstStage = 0;
         Input::Get().ReleaseAll();
     }
 

@@ -41,7 +41,7 @@ void VehicleFTUE_Turn::Step() {
             race.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eABILITY_1);
     } else if (!race.m_FTUE_TurnFrontCP) { // this track has no bend for it
         OnUIActionPerformed();
-    } else if (!IsAsking() && m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint == race.m_FTUE_TurnFrontCP) {
+    } else if (!IsWaiting() && m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint == race.m_FTUE_TurnFrontCP) {
         Ask();
     }
 }
@@ -79,7 +79,7 @@ void VehicleFTUE_Ability::Step() {
         m_isPauseDone = true;
         LetThemPunch(false);
         Ask();
-    } else if (!IsAsking() && (m_charResetAgain -= StepTime()) < 0) {
+    } else if (!IsWaiting() && (m_charResetAgain -= StepTime()) < 0) {
         m_isPauseDone = false;
     }
 }
@@ -130,7 +130,7 @@ void VehicleFTUE_Boost::Step() {
     if (m_isBoosted) return FollowBoost();
     const int lead = FindLead();
     SetPace(lead > 3 ? Leaves : RidesOff);
-    if (IsAsking() || lead < 2 || lead > 3) return;
+    if (IsWaiting() || lead < 2 || lead > 3) return;
     m_playerVehicle->VEHICLE_UPDATER->m_boostCooldownTimer = 0;
     Ask();
 }
@@ -176,7 +176,7 @@ void VehicleFTUE_Kick::Step() {
         return m_allVehicleManager.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(
             VEHICLE_FTUE_STATES::eABILITY_2);
     }
-    if (IsAsking()) return;
+    if (IsWaiting()) return;
     PaceOpponent();
     if (!m_playerVehicle->VEHICLE_UPDATER->m_isInMeleeAttackRange) {
         m_kickWaitTime = 2;
@@ -185,7 +185,8 @@ void VehicleFTUE_Kick::Step() {
     }
     if ((m_kickWaitTime -= StepTime()) >= 0) return;
     if (!std::exchange(m_isAIAbilityPref, true)) GetOpposingRider().EnableFTUEAbilityForAI(WindUp);
-    if ((m_abilityPrefTime -= StepTime()) >= 0 || GetRider().mKickInCoolDown) return;
+    const bool canKick = !GetRider().mKickInCoolDown && GetRider().mCanPerformAbility;
+    if ((m_abilityPrefTime -= StepTime()) >= 0 || !canKick) return;
     LetThemPunch(false);
     Ask();
 }

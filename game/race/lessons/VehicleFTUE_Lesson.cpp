@@ -31,20 +31,23 @@ constexpr int MostBehind = 3, MostAhead = 4;                 // checkpoints
 VehicleFTUE_Lesson::VehicleFTUE_Lesson(AllVehicleManager& race)
     : m_allVehicleManager(race), m_playerVehicle(race.m_playerVehicle) {}
 
-void VehicleFTUE_Lesson::Initialise() { m_isAsking = false; }
+void VehicleFTUE_Lesson::Initialise() {
+    m_isAsking = false;
+    m_patience = 0;
+}
 
 void VehicleFTUE_Lesson::FixedUpdate() {
-    if (m_isAsking && (m_patience -= StepTime()) <= 0) {
+    if (m_patience > 0 && (m_patience -= StepTime()) <= 0) {
         Perform();
-        Answer();
+        OnUIActionPerformed();
     }
     Step();
 }
 
 void VehicleFTUE_Lesson::Ask() {
-    m_isAsking = true;
-    m_patience = Patience;
-    const Ref<UIFTUEControlOption> controls = m_allVehicleManager.m_allVehicleFTUEController->m_controlOption;
+    UIFTUEControlOption* controls = m_allVehicleManager.m_allVehicleFTUEController->m_controlOption;
+    m_isAsking = controls;
+    m_patience = controls ? 0 : Patience;
     if (!controls) return;
     m_allVehicleManager.OnGamePause();
     controls->ChangeIngameFTUEState(GetState(), [this] { Answer(); });
@@ -52,7 +55,7 @@ void VehicleFTUE_Lesson::Ask() {
 
 void VehicleFTUE_Lesson::Answer() {
     m_isAsking = false;
-    if (m_allVehicleManager.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) m_allVehicleManager.OnGameResume();
+    m_allVehicleManager.OnGameResume();
     OnUIActionPerformed();
 }
 
@@ -61,8 +64,7 @@ void VehicleFTUE_Lesson::Answer() {
 void VehicleFTUE_Lesson::ShowOpponent() {
     const AllVehicleManager& race = m_allVehicleManager;
     race.m_allVehicleFTUEController->DesableAllAI(race);
-    m_aiVehicle = race.m_allVehicles.size() > 1 ? race.m_allVehicles[1] : nullptr;
-    if (!m_aiVehicle) return;
+    m_aiVehicle = race.m_allVehicles.at(1);
     m_aiVehicle->VEHICLE_UPDATER->SwitchCurrentVehicleState(VEHICLE_STATE::eVEHICLE_SHOW);
     PutOpponentBehind();
 }

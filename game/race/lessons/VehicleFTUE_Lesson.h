@@ -15,10 +15,9 @@ public:
     explicit VehicleFTUE_Lesson(AllVehicleManager& race);
     void Initialise() override;
     void FixedUpdate() final;
+    virtual VEHICLE_FTUE_STATES GetState() const = 0;
     bool IsAsking() const { return m_isAsking; }
     Vehicle* GetOpponent() const { return m_aiVehicle; }
-
-    virtual VEHICLE_FTUE_STATES GetState() const = 0;
 
 protected:
     virtual void Step() = 0;
@@ -28,7 +27,7 @@ protected:
     // Pauses the race until then. In a league trial nothing tells the player what to press: the race goes on, and what
     // he has not done by himself after a while happens by itself.
     void Ask();
-    void Answer();
+    bool IsWaiting() const { return m_isAsking || m_patience > 0; } // for the answer
 
     void ShowOpponent(); // and nobody else: he comes from behind
     void BringOpponentAlongside();
@@ -45,6 +44,7 @@ protected:
     engine::Ref<Vehicle> m_playerVehicle, m_aiVehicle;
 
 private:
+    void Answer();
     void PutOpponentBehind(); // where he catches up
     bool m_isAsking = false;
     float m_patience = 0; // seconds that are left to the player of a league trial

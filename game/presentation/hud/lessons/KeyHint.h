@@ -9,5 +9,6 @@ public:
     engine::Ref<engine::Label> m_key;
     engine::Ref<engine::Group> m_face;
     FIELDS(m_key, m_face)
+    void OnEnable() override { OnFrame(); }
     void OnFrame() override;
 };

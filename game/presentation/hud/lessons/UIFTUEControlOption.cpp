@@ -21,6 +21,8 @@ REGISTER_COMPONENT(UIFTUEControlOption)
 
 namespace {
 
+constexpr float UsedAlpha = 0.35f;
+
 VEHICLE_FTUE_STATES LessonOf(int ability) { return ability == 0 ? eABILITY_1 : eABILITY_2; }
 
 // The server learns of it only in the first race.
@@ -63,7 +65,9 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
                                                               true);
     constexpr std::size_t Last = 1000;
     m_transperentTransform->SetSiblingIndex(Last);
-    m_groups.at(lesson - 1)->SetSiblingIndex(Last);
+    Object& asked = *m_groups.at(lesson - 1);
+    asked.SetSiblingIndex(Last);
+    Tween::Alpha(asked, 1, 0);
     if (state == eABILITY_1 || state == eABILITY_2)
         abilityBtns.at(state == eABILITY_1 ? 0 : 1)->SetState(AbilityButtonState::Normal);
     if (state == eABILITY_2) ReportLastLesson();
@@ -73,6 +77,9 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
 void UIFTUEControlOption::AnswerLesson() {
     for (const auto& caption : m_captions) ShowCaption(*caption, false);
     m_transperentTransform->SetActive(false);
+    // It has done its work, and the next one is to come.
+    if (m_currentScreen != eTURN)
+        Tween::Alpha(*m_groups.at(static_cast<std::size_t>(m_currentScreen) - 1), UsedAlpha, 1);
     if (m_currentScreen == eTURN) ShowGroups(2);
     if (m_currentScreen == eKICK) ShowGroups(m_groups.size());
     if (const auto callback = std::exchange(m_callBackFromIngameFTUE, nullptr)) callback();
