@@ -111,11 +111,10 @@ class Latecomer : public MenuGuide, public testing::WithParamInterface<std::pair
 INSTANTIATE_TEST_SUITE_P(MenuGuide, Latecomer, testing::Values(std::pair(6, 7), std::pair(7, 7), std::pair(8, 9)));
 
 TEST_P(Latecomer, ContinuesToTheHomeScreen) {
-    const auto [stage, last] = GetParam();
-    GoOnFrom(stage);
+    const FTUEManager::eSavePoints last{GetParam().second};
+    GoOnFrom(GetParam().first);
     const auto isThere = [&] {
-        return IsHome() && !PopupManager::Instance->IsPopup() &&
-               FTUEManager::Instance->m_currentSavePoint == FTUEManager::eSavePoints{last};
+        return IsHome() && !PopupManager::Instance->IsPopup() && FTUEManager::Instance->m_currentSavePoint == last;
     };
     EXPECT_TRUE(RunUntil([&] {
         if (isThere()) return true;
