@@ -1,8 +1,8 @@
 // The way through the menus after the first race, walked with fingers.
 #include "game/backend/BackendDataManager.h"
-#include "game/shell/screens/UIHUD.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/BackKeyHandler.h"
+#include "game/shell/screens/UIHUD.h"
 #include "game/tutorial/FTUEManager.h"
 #include "game/tutorial/menus/FTUEMainMenuHandler.h"
 #include "game/tutorial/menus/UIFTUEMainMenu.h"
@@ -24,8 +24,11 @@ protected:
     void GoOnFrom(int stage) {
         FTUEManager::m_audience = FTUEManager::Audience::Everybody;
         FTUEManager::m_firstStage = stage;
-        GoHome();
-        ASSERT_TRUE(RunUntil([] { return GetTarget(); }));
+        Launch();
+    }
+    void GoOnInTheMenuFrom(int stage) {
+        GoOnFrom(stage);
+        ASSERT_TRUE(RunUntil([this] { return IsHome() && GetTarget(); }));
     }
     static PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
     static Control* GetTarget() {
@@ -60,7 +63,7 @@ class FromASavePoint : public MenuGuide, public testing::WithParamInterface<int>
 INSTANTIATE_TEST_SUITE_P(MenuGuide, FromASavePoint, testing::Values(3, 4, 5));
 
 TEST_P(FromASavePoint, OneThingIsOpenAtATimeUntilTheNextRace) {
-    GoOnFrom(GetParam());
+    GoOnInTheMenuFrom(GetParam());
     std::vector<const char*> way{"Play"};
     if (GetParam() == 4) way = {"Superstars", "Upgrade", "Ability", "Upgrade", "Continue", "Back", "Back", "Play"};
     for (const char* name : way) {
@@ -88,7 +91,7 @@ INSTANTIATE_TEST_SUITE_P(MenuGuide, AnybodyAtAll,
 
 TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
     const auto [stage, isPoor] = GetParam();
-    GoOnFrom(stage);
+    GoOnInTheMenuFrom(stage);
     if (isPoor) Profile().wallet.currencies.clear();
     std::mt19937 chance(7);
     for (int presses = 0; FTUEManager::IsPointingTheWay(); ++presses) {
@@ -103,8 +106,28 @@ TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
     }
 }
 
+// Save points of players who began long ago.
+class Latecomer : public MenuGuide, public testing::WithParamInterface<std::pair<int, int>> {};
+INSTANTIATE_TEST_SUITE_P(MenuGuide, Latecomer, testing::Values(std::pair(6, 7), std::pair(7, 7), std::pair(8, 9)));
+
+TEST_P(Latecomer, ContinuesToTheHomeScreen) {
+    const FTUEManager::eSavePoints last{GetParam().second};
+    GoOnFrom(GetParam().first);
+    const auto isThere = [&] {
+        return IsHome() && !PopupManager::Instance->IsPopup() && FTUEManager::Instance->m_currentSavePoint == last;
+    };
+    EXPECT_TRUE(RunUntil([&] {
+        if (isThere()) return true;
+        Input::Get().Press("Continue");
+        Run(0.3);
+        return false;
+    })) << ScreenController::Instance->GetCurrentScreenName();
+    EXPECT_TRUE(Input::Get().Press("HomeScreen/Play"));
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
+}
+
 TEST_F(MenuGuide, StandsBackForWhateverComesBetween) {
-    GoOnFrom(3);
+    GoOnInTheMenuFrom(3);
     PopupManager::Instance->ShowNoInternetPopup();
     Run(0.1);
     EXPECT_FALSE(GetTarget());

@@ -80,8 +80,10 @@ SavePoint GetSavePoint() { return FTUEManager::Instance->m_currentSavePoint; }
 
 // What fingers reach: the popup on top, or the screen. None while screens change.
 Object* FindTop() {
-    const auto& popups = PopupManager::Instance;
-    if (popups && popups->IsPopup()) return &popups->GetCurrentPopup()->GetObject();
+    if (const auto& popups = PopupManager::Instance; popups->IsPopup()) {
+        const UiPopup* popup = popups->GetCurrentPopup();
+        return popup ? &popup->GetObject() : nullptr;
+    }
     const UIScreen* screen = ScreenController::Instance->GetCurrentScreen();
     return screen && screen->GetObject().IsActive() ? &screen->GetObject() : nullptr;
 }
@@ -124,7 +126,8 @@ void FTUEMainMenuHandler::ChangeMainMenuFTUEState(State a_state) {
 }
 
 void FTUEMainMenuHandler::OnFrame() {
-    if (!FTUEManager::IsPointingTheWay()) return;
+    UIFTUEMainMenu& pointer = *m_uiFTUEMainmnuScript;
+    if (!FTUEManager::IsPointingTheWay()) return pointer.RemoveExtra();
     const double now = GetWorld().m_time;
     const Object* top = FindTop();
     const std::string place = top ? top->m_name : "";
@@ -134,12 +137,10 @@ void FTUEMainMenuHandler::OnFrame() {
     }
     Advance();
     Control* target = now < m_restUntil ? nullptr : FindTarget();
-    if (target != m_uiFTUEMainmnuScript->m_temp) {
-        if (target) m_uiFTUEMainmnuScript->ShowFTUE(*target, StepOf(m_currentState).arrow);
-        else m_uiFTUEMainmnuScript->RemoveExtra();
-    }
-    if (target) m_lastSign = now;
-    if (!place.empty() && now - m_lastSign > Patience) FTUEManager::m_isBackKeyAllowed = true; // he finds home himself
+    if (!target) pointer.RemoveExtra();
+    else if (target != pointer.m_temp) pointer.ShowFTUE(*target, StepOf(m_currentState).arrow);
+    if (target || PopupManager::Instance->IsPopup()) m_lastSign = now;            // popups have ways out of their own
+    else if (now - m_lastSign > Patience) FTUEManager::m_isBackKeyAllowed = true; // the player finds home alone
 }
 
 void FTUEMainMenuHandler::Advance() {

@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Theme.h"
+#include "engine/interface/Tween.h"
 
 #include <cmath>
 #include <tuple>
@@ -36,6 +37,9 @@ void UIFTUEMainMenu::ShowFTUE(Control& control, eArrowDirection direction) {
     m_direction = direction;
     m_time = 0;
     GetObject().SetActive(true);
+    Tween::Cancel(GetObject());
+    Tween::Alpha(GetObject(), 0, 0);
+    Tween::Alpha(GetObject(), 1, 0.3);
     OnLateFrame();
 }
 
