@@ -9,6 +9,7 @@
 #include "game/records/RaceMode.h"
 #include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/shell/GameTest.h"
 
@@ -74,6 +75,10 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     StartAnew();
     EXPECT_FALSE(GetRacer(1).GetObject().IsActive());
 
+    Input::Get().KeyChanged("A", true);
+    Run(0.3);
+    EXPECT_LT(GetRace().m_playerInputManager->m_finalHorizonatlValue, 0) << "whoever tries can steer from the start on";
+    Input::Get().KeyChanged("A", false);
     ASSERT_TRUE(RunUntilAsked(eTURN, 15));
     Run(5);
     EXPECT_EQ(GetRace().m_gamePlayState, GAMEPLAYSTATE::ePAUSE) << "it waits for the player";
