@@ -3,6 +3,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/race/lessons/VehicleFTUE_Lesson.h"
@@ -94,7 +95,15 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     Hit("Space");
     EXPECT_TRUE(HappensWithin(3, [] { return GetLead() < 0; }));
     ASSERT_TRUE(RunUntilAsked(eKICK, 15));
-    Hit("K");
+    Object& kick = FindNamed(UiGameplay::instance->GetObject(), "Kick");
+    const Group& key = FindNamed<Group>(kick, "Key");
+    EXPECT_EQ(key.m_alpha, 1);
+    constexpr int Finger = 1;
+    Input::Get().TouchBegan(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    Input::Get().TouchEnded(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    EXPECT_EQ(key.m_alpha, 0) << "who uses fingers needs no keys";
     EXPECT_TRUE(HappensWithin(1, &HasFallen));
     ASSERT_TRUE(RunUntilAsked(eABILITY_2, 20));
     Hit("2");
