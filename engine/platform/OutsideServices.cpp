@@ -20,7 +20,7 @@ struct Line {
 
 OutsideServices& OutsideServices::Get() { return OfThisRun<OutsideServices>(); }
 
-OutsideServices::OutsideServices() : m_settings(LoadSettings<Settings>("OutsideServices")) {}
+OutsideServices::OutsideServices() : m_settings(LoadSettings<Settings>("OutsideServices")), m_instanceId(RandomKey()) {}
 
 void OutsideServices::Start(const std::string& service, const std::string& key, const std::string& secret) const {
     Tell(service, "start", {{"has_key", key.empty() && secret.empty() ? "False" : "True"}});
@@ -31,6 +31,11 @@ void OutsideServices::Tell(const std::string& service, const std::string& what, 
     Line line{service, what, {}};
     for (const auto& [name, value] : values) line.values[name] = value;
     AppendFile(std::filesystem::path(DataFolder()) / m_settings.file, ToJson(line) + '\n');
+}
+
+void OutsideServices::Forget(const std::string& service) {
+    Tell(service, "forget");
+    m_instanceId = RandomKey();
 }
 
 void OutsideServices::HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken) {

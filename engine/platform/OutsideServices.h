@@ -22,6 +22,12 @@ public:
     bool AreAvailable() const { return m_settings.areAvailable; }      // on this device
     double GetStartSeconds() const { return m_settings.startSeconds; } // until they can say so
 
+    // What the services know this installation by, until it asks to be forgotten.
+    const std::string& GetInstanceId() const { return m_instanceId; }
+    void Forget(const std::string& service);
+    // What brought the player here, as JSON; none when they cannot say.
+    std::string GetInstallSource() const { return AreAvailable() ? R"({"source":"organic"})" : ""; }
+
     // The token by which messages find this device. The service gives another one when it likes.
     void HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken);
     void RenewPushToken() const;
@@ -34,6 +40,7 @@ private:
         FIELDS(file, areAvailable, startSeconds)
     };
     Settings m_settings;
+    std::string m_instanceId;
     Event<const std::string&> m_onPushToken;
 };
 
