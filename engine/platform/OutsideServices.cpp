@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 
 #include <filesystem>
@@ -11,6 +12,7 @@
 namespace engine {
 
 namespace {
+constexpr const char* InstanceId = "OutsideInstanceId"; // a preference
 struct Line {
     std::string service, what;
     Table<std::string> values;
@@ -20,7 +22,7 @@ struct Line {
 
 OutsideServices& OutsideServices::Get() { return OfThisRun<OutsideServices>(); }
 
-OutsideServices::OutsideServices() : m_settings(LoadSettings<Settings>("OutsideServices")), m_instanceId(RandomKey()) {}
+OutsideServices::OutsideServices() : m_settings(LoadSettings<Settings>("OutsideServices")) {}
 
 void OutsideServices::Start(const std::string& service, const std::string& key, const std::string& secret) const {
     Tell(service, "start", {{"has_key", key.empty() && secret.empty() ? "False" : "True"}});
@@ -33,9 +35,15 @@ void OutsideServices::Tell(const std::string& service, const std::string& what, 
     AppendFile(std::filesystem::path(DataFolder()) / m_settings.file, ToJson(line) + '\n');
 }
 
-void OutsideServices::Forget(const std::string& service) {
+std::string OutsideServices::GetInstanceId() {
+    Preferences& preferences = Preferences::Get();
+    if (!preferences.Has(InstanceId)) preferences.SetText(InstanceId, RandomKey());
+    return preferences.GetText(InstanceId);
+}
+
+void OutsideServices::Forget(const std::string& service) const {
     Tell(service, "forget");
-    m_instanceId = RandomKey();
+    Preferences::Get().Delete(InstanceId);
 }
 
 void OutsideServices::HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken) {

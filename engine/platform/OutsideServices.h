@@ -23,8 +23,8 @@ public:
     double GetStartSeconds() const { return m_settings.startSeconds; } // until they can say so
 
     // What the services know this installation by, until it asks to be forgotten.
-    const std::string& GetInstanceId() const { return m_instanceId; }
-    void Forget(const std::string& service);
+    static std::string GetInstanceId();
+    void Forget(const std::string& service) const;
     // What brought the player here, as JSON; none when they cannot say.
     std::string GetInstallSource() const { return AreAvailable() ? R"({"source":"organic"})" : ""; }
 
@@ -40,7 +40,6 @@ private:
         FIELDS(file, areAvailable, startSeconds)
     };
     Settings m_settings;
-    std::string m_instanceId;
     Event<const std::string&> m_onPushToken;
 };
 
