@@ -50,9 +50,10 @@ void AllVehicleFTUEController::FixedUpdate() {
 void AllVehicleFTUEController::HelpPlayer() {
     constexpr float MostSecondsAstray = 1.5f;
     VehicleUpdater& player = *m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER;
-    const bool isSteering = m_allVehicleManager.m_playerInputManager->m_finalHorizonatlValue != 0;
+    float& steering = m_allVehicleManager.m_playerInputManager->m_finalHorizonatlValue;
     const bool isAstray = std::abs(player.m_distanceFromCPVerticlePlane) > m_allVehicleManager.m_roadWidthFromCenter;
     if (isAstray) m_secondsAstray += m_allVehicleManager.m_stepTime;
-    else if (!isSteering) m_secondsAstray = 0;
-    if (!isSteering || m_secondsAstray > MostSecondsAstray) player.SetDriveAssist();
+    else if (steering == 0) m_secondsAstray = 0;
+    if (m_secondsAstray > MostSecondsAstray) steering = 0;
+    if (steering == 0) player.SetDriveAssist();
 }

@@ -68,9 +68,13 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
     Object& asked = *m_groups.at(lesson - 1);
     asked.SetSiblingIndex(Last);
     Tween::Alpha(asked, 1, 0);
-    if (state == eABILITY_1 || state == eABILITY_2)
-        abilityBtns.at(state == eABILITY_1 ? 0 : 1)->SetState(AbilityButtonState::Normal);
     if (state == eABILITY_2) ReportLastLesson();
+}
+
+// The opponent may slip out of reach in the very step that stops the race: no button that is asked for goes out.
+void UIFTUEControlOption::OnFrame() {
+    for (std::size_t i = 0; i < abilityBtns.size(); ++i)
+        if (IsAsked(LessonOf(static_cast<int>(i)))) abilityBtns[i]->SetState(AbilityButtonState::Normal);
 }
 
 // What the next lesson is about shows itself already.
@@ -123,8 +127,8 @@ void UIFTUEControlOption::OnClickKick() {
 }
 
 void UIFTUEControlOption::OnClickAbility(int number) {
-    if (!IsAsked(LessonOf(number)) || !mPlayerCharacter->StartAbility(number)) return;
-    abilityBtns.at(static_cast<std::size_t>(number))->SetState(AbilityButtonState::Clicked);
-    AnswerLesson();
+    if (!IsAsked(LessonOf(number))) return;
+    UIInGameControlOptions::OnClickAbility(number);
+    AnswerLesson(); // even if it comes to nothing: the lesson asks again, and the race never stands still for good
     AnalyticsHandlerHelper::Campaign_FTUE(number == 0 ? "Click_Ability_One" : "Click_Ability_Two");
 }

@@ -18,6 +18,7 @@ public:
     void OnClickBoost() override;
     void OnClickKick() override;
     void OnClickAbility(int number) override; // only while its lesson has stopped the race
+    void OnFrame() override;
 
 private:
     void ShowGroups(std::size_t count);
