@@ -139,6 +139,19 @@ TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
 }
 
+TEST_F(NewcomerTest, MayRideUnderANameOfHisOwn) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    Run(0.5);
+    for (int press = 0; press < 3; ++press) Tap("Return");
+    Press("Name");
+    Run(0.5);
+    Input::Get().TextTyped("Ri_der é7!");
+    Tap("Return");
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    EXPECT_EQ(Profile().username, "Rider7");
+}
+
 TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {
     FTUEManager::m_audience = FTUEManager::Audience::Nobody;
     Launch(true);

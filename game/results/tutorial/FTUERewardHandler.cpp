@@ -8,6 +8,7 @@
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
+#include "game/economy/cases/CaseLook.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/lobby/RaceManager.h"
@@ -44,42 +45,16 @@ struct PageLook {
     bool showsPack;
     const char *button, *step; // what the button says, and what analytics hears of its press
 };
+// clang-format off
 const std::vector<PageLook> Looks{
     {Page::superstarPack, "KEY_YOU_RECIEVED", nullptr, "white", {}, true, "OPEN", "Click_Open(Reward)"},
-    {Page::training,
-     "KEY_YOU_RECIEVED",
-     "KEY_TRANING_KIT_DESCRIPTION",
-     "white",
-     {1, 2, 3},
-     false,
-     "Continue",
-     "Click_use_Training_Kit"},
-    {Page::ignisia,
-     "KEY_YOU_RECIEVED",
-     "KEY_IGNISIA_DESCRIPTION",
-     "white",
-     {4},
-     false,
-     "Continue",
-     "Click_use_Insignia"},
-    {Page::upgrade,
-     "KEY_UPGRADE",
-     "KEY_UPGRADE_DESCRIPTION",
-     "gold",
-     {0},
-     false,
-     "Continue",
-     "Click_Aquired_Superstar"},
+    {Page::training, "KEY_YOU_RECIEVED", "KEY_TRANING_KIT_DESCRIPTION", "white", {1, 2, 3}, false, "Continue", "Click_use_Training_Kit"},
+    {Page::ignisia, "KEY_YOU_RECIEVED", "KEY_IGNISIA_DESCRIPTION", "white", {4}, false, "Continue", "Click_use_Insignia"},
+    {Page::upgrade, "KEY_UPGRADE", "KEY_UPGRADE_DESCRIPTION", "gold", {0}, false, "Continue", "Click_Aquired_Superstar"},
     {Page::preregistration, "KEY_PRERAGISTRATION_HEADER", nullptr, "white", {}, true, "Continue", nullptr},
-    {Page::phiskit,
-     "KEY_PHISKIT",
-     "KEY_PHYSKIT_DESCRIPTION",
-     "white",
-     {0, 1, 2, 3, 4, 5, 6, 7},
-     false,
-     "Continue",
-     nullptr},
+    {Page::phiskit, "KEY_PHISKIT", "KEY_PHYSKIT_DESCRIPTION", "white", {0, 1, 2, 3, 4, 5, 6, 7}, false, "Continue", nullptr},
 };
+// clang-format on
 
 bool IsAfterFirstRace() {
     const SavePoint point = FTUEManager::Instance->m_currentSavePoint;
@@ -150,6 +125,7 @@ void FTUERewardHandler::OncontinueClick() {
 // ---- What the pages show.
 
 void FTUERewardHandler::SetRewards() {
+    m_case->m_picture = MakeCasePicture(FindCaseShow(Case));
     GetWorld().DestroyChildren(*m_rewardItemHolder);
     m_charId.clear();
     data = FTUEManager::Instance->GetFtueReward(FTUEManager::Instance->m_currentStage);

@@ -5,8 +5,9 @@
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+} // namespace engine
 
 struct FTUERewardData;
 struct FTUEStageRewardData;
@@ -18,11 +19,12 @@ public:
 
     engine::Ref<engine::Object> m_page;                       // all that is shown
     engine::Ref<engine::Object> m_superStarPack, m_packWords; // the words speak of who is in the case
+    engine::Ref<engine::Image> m_case;
     engine::Ref<engine::Object> m_rewardItemHolder, m_rewardObject;
     engine::Ref<engine::Label> m_headerText, m_descriptionText;
     engine::Ref<engine::Label> m_continueButtonText;
-    MORE_FIELDS(UIScreen, m_page, m_superStarPack, m_packWords, m_rewardItemHolder, m_rewardObject, m_headerText,
-                m_descriptionText, m_continueButtonText)
+    MORE_FIELDS(UIScreen, m_page, m_superStarPack, m_packWords, m_case, m_rewardItemHolder, m_rewardObject,
+                m_headerText, m_descriptionText, m_continueButtonText)
     MORE_HANDLERS(UIScreen, OncontinueClick)
 
     ePages m_currentPage = ePages::superstarPack;
