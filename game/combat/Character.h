@@ -86,7 +86,7 @@ public:
     bool IsAbilityHypeComplete(int aAbilityID) const;
     void FillAbilityHypeByPercentage(int aAbilityID, float aPercentage);
     void EnableFTUEAbilityForAI(float aPauseTimer); // winds up, and stands still after so many seconds until kicked
-    bool PerformAbilityOnPlayer(); // any one that can start, for AI riders
+    bool PerformAbilityOnPlayer();                  // any one that can start, for AI riders
     bool CanForceChangeTargetOnOnPlayer() const;
     void InvokeReversal(); // turns the ability round that is on its way to this rider, if it is not too late
     void StartReversalAction(const std::string& aReversalStr, Character& aOpponent);

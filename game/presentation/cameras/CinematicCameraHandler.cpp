@@ -72,8 +72,7 @@ void CinematicCameraHandler::Initialize() {
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
     Timeline& opening = *rig.arenaStartPlayableDirector;
     // A newcomer wants to ride, and there is no field of opponents to show: the last shot is enough.
-    if (FTUEManager::IsInFirstRace())
-        opening.SetTime(opening.m_tracks.front().cameras.back().first);
+    if (FTUEManager::IsInFirstRace()) opening.SetTime(opening.m_tracks.front().cameras.back().first);
     Invoke(&CinematicCameraHandler::DisableStartArenaCamera, opening.m_duration - opening.GetTime());
 }
 
