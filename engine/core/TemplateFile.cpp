@@ -55,8 +55,8 @@ pugi::xml_document Load(const std::string& file) {
 }
 
 // Lays what a Use says over the template that it names: attributes replace, objects of the same name and
-// components of the same kind are merged, all others are added. One that `replaces` another kind takes over what that one
-// was given.
+// components of the same kind are merged, all others are added. One that `replaces` another kind takes over what that
+// one was given.
 void Merge(pugi::xml_node base, const pugi::xml_node& over) {
     for (const auto& attribute : over.attributes()) {
         const std::string_view name = attribute.name();
