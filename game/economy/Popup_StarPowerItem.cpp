@@ -103,19 +103,19 @@ const JsonMarketData::TabItem* Popup_StarPowerItem::FindFreeSlot() const {
 }
 
 void Popup_StarPowerItem::WatchAdButton() {
-    AdsManager::ShowRewardedAd(AdPlacements::Store_Free_Stamina, IfAlive(this, [this] {
-                                   const auto* slot = FindFreeSlot();
-                                   if (!slot) return;
-                                   const std::string tab =
-                                       std::to_string(IAPManager::Instance->FindTab(StarPowerTab)->tab_id);
-                                   const std::function<void()> use = IfAlive(this, [this] { UseButtonPressed(); });
-                                   IAPManager::Instance->BuyMarketItemApi(
-                                       {tab, slot->slot_config.id, slot->slot_config.id, "Watch_Ad", true},
-                                       [use](const JsonMarketData::VaskMarketItemBuy& bought) {
-                                           AnalyticsCommonData gain = IAPManager::GetGain(bought);
-                                           AnalyticsHandlerHelper::Ad_Watched("Store_Free_Stamina", true, &gain);
-                                           IAPManager::Instance->GetUserMarketState();
-                                           use();
-                                       });
-                               }));
+    const auto buy = [this] {
+        const auto* slot = FindFreeSlot();
+        if (!slot) return;
+        const std::string tab = std::to_string(IAPManager::Instance->FindTab(StarPowerTab)->tab_id);
+        const std::function<void()> use = IfAlive(this, [this] { UseButtonPressed(); });
+        const auto onBought = [use](const JsonMarketData::VaskMarketItemBuy& bought) {
+            AnalyticsCommonData gain = IAPManager::GetGain(bought);
+            AnalyticsHandlerHelper::Ad_Watched("Store_Free_Stamina", true, &gain);
+            IAPManager::Instance->GetUserMarketState();
+            use();
+        };
+        IAPManager::Instance->BuyMarketItemApi({tab, slot->slot_config.id, slot->slot_config.id, "Watch_Ad", true},
+                                               onBought);
+    };
+    AdsManager::ShowRewardedAd(AdPlacements::Store_Free_Stamina, IfAlive(this, buy));
 }

@@ -144,7 +144,9 @@ void UiRaceResultsScreen::GoOn() {
         return;
     }
     const bool hasNews = LeagueSystemManager::Instance().HasTierChanged(); // which nobody wants to race past
-    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews)
+    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews) {
+        RaceEndSender::ReportReward(); // past the screens that show it
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
+    }
     SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);
 }

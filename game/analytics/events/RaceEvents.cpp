@@ -56,8 +56,9 @@ const VehicleUpdater& HubOf(const AllVehicleManager& race) { return *race.m_play
 
 bool IsRanked() { return GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED; }
 
-// Who gives up counts as the last, whoever is behind.
+// Who gives up counts as the last, whoever is behind. Other races still hold what the last ranked one promised.
 int FindTrophies(const AllVehicleManager& race) {
+    if (!IsRanked()) return 0;
     const bool hasQuit = race.m_allVehicleHelper->GetRaceResult() == RACE_RESULTS::User_Quit;
     const int place = hasQuit ? static_cast<int>(race.m_allVehicles.size()) : HubOf(race).m_finalPosRank;
     const auto trophies = race.m_trophyDctn.find(place);

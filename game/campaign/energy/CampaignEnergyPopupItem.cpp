@@ -80,8 +80,12 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
     std::string item = slot.id + "|" + LocalizationUtility::GetTermValue(slot.name);
     if (!hasWatchedAd)
         item += "|" + LocalizationUtility::GetTermValue(LocalizeKey::STORE_SCREEN_BUTTON_TITLE_CAMPAIGN_ENERGY);
+    const char* source = hasWatchedAd ? "Watch_Ad" : "GEMS";
+    AnalyticsCommonData price;
+    if (!hasWatchedAd) price.SetGems(static_cast<int>(m_storeItem.cost_value));
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(item, false, source, "", hasWatchedAd ? nullptr : &price);
     IAPManager::Instance->BuyMarketItemApi(
-        {EnergyTab, slot.id, item, hasWatchedAd ? "Watch_Ad" : "GEMS", hasWatchedAd},
+        {EnergyTab, slot.id, item, source, hasWatchedAd},
         IfAlive(this, [this](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(); }),
         IfAlive(this, [this](const std::string&) {
             m_isBuying = false;
