@@ -109,6 +109,10 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     Press("Button2");
     ASSERT_TRUE(RunUntil([&] { return UserData::UserId() == first; }));
     EXPECT_TRUE(SocialAccount::IsConnected());
+
+    UserData::Reset();
+    EXPECT_EQ(Login().code, ResopnseCode::SUCCESS);
+    EXPECT_NE(UserData::UserId(), guest) << "given up for good";
 }
 
 // Each login ends the other's: it must find its way back in.

@@ -3,6 +3,7 @@
 #include "FBHandler.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
+#include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/FacebookConnectRequest.h"
 #include "game/backend/ozyx/HostComponent.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -69,7 +70,7 @@ void SocialAccount::TakeAnswer(const Response& response, bool mayLogIn) {
 void SocialAccount::AskForSwitch(const std::string& player) {
     const auto onAnswer = IfAlive(this, [this](int button) {
         PopupManager::Instance->Hide();
-        if (button == 1) Switch();
+        if (button == 1) LeaveGuest();
         else Finish(nullptr);
     });
     auto* question = dynamic_cast<GenericPopup*>(
@@ -80,8 +81,14 @@ void SocialAccount::AskForSwitch(const std::string& player) {
     question->SetButtonText(Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH"));
 }
 
-void SocialAccount::Switch() {
+// This device would lead back to the player of before, whenever it has to register anew.
+void SocialAccount::LeaveGuest() {
     if (!UserReset::MayLeave()) return Finish("RESET_WAIT");
+    ::OzyXManager::instance->UpdateUser(IfAlive(this, [this] { Switch(); }),
+                                        IfAlive(this, [this](int) { Finish("ACCOUNT_NOT_CONNECTED"); }));
+}
+
+void SocialAccount::Switch() {
     const auto onAnswer = [this](const Response& response) {
         if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_CONNECTED");
         const std::string name = GetName();

@@ -27,6 +27,7 @@ private:
     void Link(bool mayLogIn);
     void TakeAnswer(const OzyX::Response& response, bool mayLogIn);
     void AskForSwitch(const std::string& player);
+    void LeaveGuest();
     void Switch();
     void Finish(const char* term, bool isConnected = false);
 
