@@ -4,7 +4,6 @@
 #include "engine/graphics/Picture.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
