@@ -1,5 +1,6 @@
 #include "ImageDownloader.h"
 
+#include "bundles/BundlePicture.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/interface/Elements.h"
@@ -74,7 +75,9 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
     const Done show = IfAlive(&image, [&image](const PictureRef& picture) { image.m_picture = picture; });
-    if (a_imageUrl.find("://") != a_imageUrl.npos) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
+    const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
+    if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
+    if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
     else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
 }
 

@@ -1,6 +1,4 @@
 // Files that the server holds newer travel to the game, whole or not at all, and nowhere but into their folder.
-#include "engine/core/World.h"
-#include "engine/network/Http.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
@@ -12,16 +10,11 @@
 #include "game/content/sync/DownloadManager.h"
 #include "game/content/sync/FileManager.h"
 #include "game/content/sync/ImportCSVFile.h"
+#include "tests/KilledChild.h"
+#include "tests/content/TravelTest.h"
 #include "tests/shell/GameTest.h"
 
-#include <gtest/gtest.h>
-#include <httplib.h>
-#include <sys/ptrace.h>
-#include <sys/wait.h>
-
 #include <filesystem>
-#include <mutex>
-#include <thread>
 
 using namespace engine;
 using OzyX::FileDownloadCheckPoint;
@@ -40,38 +33,17 @@ std::map<std::string, std::string> ReadAll(const std::string& folder) {
 
 std::string MakePng(int width) { return EncodePng(*MakePicture(width, 1, std::vector<std::uint32_t>(width, ~0u))); }
 
-class SyncTest : public testing::Test {
+class SyncTest : public TravelTest {
 protected:
     SyncTest() {
-        m_server.Get(".*", [this](const httplib::Request& request, httplib::Response& reply) {
-            const std::lock_guard lock(m_lock);
-            ++m_asked[request.path];
-            const auto found = m_served.find(request.path);
-            if (found == m_served.end()) reply.status = 404;
-            else if (found->second != "endless") reply.set_content(found->second, "text/plain");
-            else
-                reply.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
-                    static const std::string bytes(1 << 20, 'x');
-                    return sink.write(bytes.data(), bytes.size());
-                });
-        });
-        m_server.set_keep_alive_max_count(1);
-        m_address = "http://127.0.0.1:" + std::to_string(m_server.bind_to_any_port("127.0.0.1"));
-        m_thread = std::thread([this] { m_server.listen_after_bind(); });
-        while (!m_server.is_running()) std::this_thread::yield();
         OzyX::OzyXSetting::Instance().contentPath = m_address + "/";
         Preferences::Get().Open(m_folder + "preferences.json");
     }
     ~SyncTest() override {
         m_world.reset();
-        StopServer();
         OzyX::OzyXSetting::Instance().contentPath = "/content/";
         OzyX::InventoryItemList::Instance() = m_lists;
         Preferences::Get().Open("");
-    }
-    void StopServer() {
-        m_server.stop();
-        if (m_thread.joinable()) m_thread.join();
     }
 
     struct Served {
@@ -110,17 +82,6 @@ protected:
     }
     FileManager& StartGame() { return Start<FileManager, CMSUtility::DownloadManager>(); }
     OzyX::FileManager& StartLibrary() { return Start<OzyX::FileManager, OzyX::DownloadManager>(); }
-    bool RunUntil(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            Http::Get().Update();
-            m_world->Frame(0.02);
-            m_world->EndFrame();
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return true;
-    }
     bool Sync(const OzyX::ContentFiles& files) {
         return RunUntil([&] { return files.GetDownloadStatus(Launch); });
     }
@@ -133,14 +94,6 @@ protected:
     const std::string GamePlace = "/tesselbox/staging/Pendlewick/android/ver1.0.1";
     const std::string LibraryPlace = "/tesselbox/production/marrowfen/android/ver1.0.11";
     const OzyX::InventoryItemList m_lists = OzyX::InventoryItemList::Instance();
-    const std::string m_folder = FreshFolder();
-    std::mutex m_lock;
-    std::map<std::string, std::string> m_served;
-    std::map<std::string, int> m_asked;
-    httplib::Server m_server;
-    std::string m_address;
-    std::thread m_thread;
-    std::optional<World> m_world;
 };
 
 } // namespace
@@ -296,15 +249,17 @@ TEST_F(SyncTest, PicturesComeWhenTheyAreWantedAndStayUpToDate) {
         EXPECT_EQ(m_asked[path], 1);
 
         Serve(place, {{"a b.png", MakePng(5), 1, "Texture"}});
-        ASSERT_TRUE(Sync(start()));
+        OzyX::ContentFiles& files = start();
+        EXPECT_EQ(widthOf(files, "a b.png"), 3);
+        ASSERT_TRUE(Sync(files));
         m_served.erase(path);
+        EXPECT_EQ(widthOf(files, "a b.png"), 5) << "seen before the new one came";
         EXPECT_EQ(widthOf(start(), "a b.png"), 5);
     };
     test(GamePlace, [this]() -> OzyX::ContentFiles& { return StartGame(); });
     test(LibraryPlace, [this]() -> OzyX::ContentFiles& { return StartLibrary(); });
 }
 
-// Ends a child process before each of its calls to the system in turn, as a power cut would.
 TEST_F(SyncTest, KilledAtAnyMomentAllFilesAreOldOrAllAreNew) {
     const std::vector<OzyX::PlacedFile> first = {{{.name = "a", .ver = 1}, "Assets/a"}, {{.name = "b", .ver = 1}, "b"}};
     std::vector<OzyX::PlacedFile> second = first;
@@ -316,36 +271,19 @@ TEST_F(SyncTest, KilledAtAnyMomentAllFilesAreOldOrAllAreNew) {
         content.PutInPlace(files);
     };
     int olds = 0, news = 0;
-    for (int calls = 1;; ++calls) {
-        const std::string folder = m_folder + std::to_string(calls) + "/";
+    for (int changes = 0;; ++changes) {
+        const std::string folder = m_folder + std::to_string(changes) + "/";
         change(folder, first, "old");
-        const pid_t child = fork();
-        if (child == 0) {
-            if (ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) _exit(1);
-            raise(SIGSTOP);
-            change(folder, second, "new");
-            _exit(0);
-        }
-        int status = 0;
-        waitpid(child, &status, 0);
-        ASSERT_TRUE(WIFSTOPPED(status)) << "a process may not follow its child here";
-        for (int i = 0; i < 2 * calls && WIFSTOPPED(status); ++i) { // each call stops it on its way in and out
-            ASSERT_EQ(ptrace(PTRACE_SYSCALL, child, nullptr, nullptr), 0);
-            waitpid(child, &status, 0);
-        }
-        if (WIFSTOPPED(status)) {
-            kill(child, SIGKILL);
-            waitpid(child, &status, 0);
-        }
+        const bool isKilled = IsKilledBeforeChange(changes, [&] { change(folder, second, "new"); });
         OzyX::ContentFolder content;
         content.Open(folder, "");
         const std::string a = ReadFile(folder + "Assets/a"), b = ReadFile(folder + "b");
-        ASSERT_EQ(a, b) << calls;
-        ASSERT_EQ(content.Find("a")->ver, a == "new" ? 2 : 1) << calls;
-        ASSERT_EQ(content.Find("b")->ver, a == "new" ? 2 : 1) << calls;
+        ASSERT_EQ(a, b) << changes;
+        ASSERT_EQ(content.Find("a")->ver, a == "new" ? 2 : 1) << changes;
+        ASSERT_EQ(content.Find("b")->ver, a == "new" ? 2 : 1) << changes;
         ++(a == "new" ? news : olds);
         std::filesystem::remove_all(folder);
-        if (WIFEXITED(status)) break;
+        if (!isKilled) break;
     }
     EXPECT_GT(olds, 5);
     EXPECT_GT(news, 5);
