@@ -1,6 +1,6 @@
 // What the whole game costs, in processor time, which a busy machine leaves as it is: a race without pictures, home and
 // race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
-//     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [quality] [hitches] [memory]
+//     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [reports] [quality] [hitches] [memory]
 // A number from 0 to 5 after "quality" measures that level alone.
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -9,6 +9,8 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "game/Game.h"
+#include "game/analytics/AnalyticsCommonData.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/LocalService.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/progression/CharacterManager.h"
@@ -129,6 +131,41 @@ void MeasureRace() {
                 play.Measure(&MainThreadSeconds, 60, 50) * 1000 / Riders);
 }
 
+// What is reported at the end of a race, and what it adds to the frames in which it leaves.
+void MeasureReports() {
+    Play play("GameInitScene", true);
+    play.Await(&IsHome);
+    for (const char* button : {"HomeScreen/Play", "Multiplayer", "Quick"}) {
+        Input::Get().Press(button);
+        play.Run(100);
+    }
+    play.Await(&IsRacing);
+    play.Run(100);
+    AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    double burst = 1e9, longest = 1e9;
+    for (int round = 0; round < 10; ++round) {
+        const double start = MainThreadSeconds();
+        AnalyticsCommonData before;
+        AnalyticsHandlerHelper::Race_End(race, &before);
+        AnalyticsHandlerHelper::Race_End_Details(race, &before);
+        AnalyticsHandlerHelper::Race_Action_Details(race, &before);
+        AnalyticsHandlerHelper::Race_End_Result_Details(race, &before);
+        AnalyticsHandlerHelper::Opp_Superstar_Class(race, &before);
+        AnalyticsHandlerHelper::Race_End_Reward(&before);
+        burst = std::min(burst, MainThreadSeconds() - start);
+        double most = 0;
+        for (int frame = 0; frame < 50; ++frame) {
+            const double head = MainThreadSeconds();
+            Http::Get().Update();
+            most = std::max(most, MainThreadSeconds() - head);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        longest = std::min(longest, most);
+    }
+    std::printf("six events at a race's end: %.2f ms, and up to %.2f ms of a later frame\n", burst * 1000,
+                longest * 1000);
+}
+
 std::string s_level; // to measure alone
 
 void MeasureQuality() {
@@ -242,8 +279,11 @@ int main(int count, char** words) {
     DefineGame();
     for (const std::string word : std::span(words, count).subspan(1))
         if (word.size() == 1) s_level = word;
-    const std::pair<const char*, void (*)()> parts[] = {
-        {"race", &MeasureRace}, {"quality", &MeasureQuality}, {"hitches", &MeasureHitches}, {"memory", &MeasureMemory}};
+    const std::pair<const char*, void (*)()> parts[] = {{"race", &MeasureRace},
+                                                        {"reports", &MeasureReports},
+                                                        {"quality", &MeasureQuality},
+                                                        {"hitches", &MeasureHitches},
+                                                        {"memory", &MeasureMemory}};
     for (const auto& [name, measure] : parts)
         if (count == 1 || std::find(words + 1, words + count, std::string(name)) != words + count) measure();
 }

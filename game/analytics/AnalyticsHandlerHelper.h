@@ -1,6 +1,7 @@
 #pragma once
 // One method for each analytics event. The last argument is the player's economy as it was before the action that
 // is reported; most callers have none.
+#include "engine/core/DateTime.h"
 #include "game/analytics/senders/AnalyticsHandler.h"
 #include "game/shell/scenes/eScenes.h"
 #include "game/shell/screens/eScreens.h"
@@ -35,6 +36,11 @@ struct League_tiersItem;
 class AnalyticsHandlerHelper {
 public:
     static inline float m_matchMakingTime = 0; // seconds that the last matchmaking took
+
+    // Preferences that events go by.
+    static constexpr const char *APP_DATA_CLEAR_KEY = "AppDataClear", *APP_FORCE_UPDATE_FLAG = "ForceUpdateFlag",
+                                *PLAYERPREF_OZY_ID = "OZY_ID", *PREV_OS_VERSION_KEY = "PrevOSVer",
+                                *CURR_OS_VERSION_KEY = "CurrOSVer";
 
     // Launch, device and navigation
     static void Game_First_Open(const std::string& userType, bool preRegisteredUser,
@@ -223,8 +229,14 @@ public:
     static void User_Journey_Funel_Race_Match_Making(bool, AnalyticsCommonData* = nullptr) {}
     static void User_Journey_Funel_Race_End(bool, AnalyticsCommonData* = nullptr) {}
 
+    // What every event says of the player: param12 to param18, and param20.
+    static void CreateAndInitParameter(std::vector<std::string>& parameters);
+    static void CommonParam(std::vector<std::string>& parameters, const AnalyticsCommonData* commonData);
+    static engine::DateTime GetCurrentTime();
+    static std::vector<GameItem> GetItemsOfType(const std::vector<GameItem>& a_input, std::string_view a_type);
+
 private:
-    // The event's own values are param1 to param11; the common ones are added.
+    // The event's own values are param1 to param11; the common ones are added. See events/Values.h.
     static void LogEvent(OzyX::AnalyticsHandler::EventType type, std::vector<std::string> values = {},
                          const AnalyticsCommonData* commonData = nullptr);
 };

@@ -1,8 +1,10 @@
 #include "LocalService.h"
 
 #include "engine/core/Log.h"
+#include "engine/platform/SocialNetwork.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "game/analytics/senders/OzyAnalyticsSetting.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "service/Database.h"
 
@@ -25,11 +27,17 @@ std::unique_ptr<service::Service> ConnectBackend(std::string address, DamagedGam
         if (damaged) *damaged = found;
     }
     setting.secretKeyProduction = engine::RandomKey(); // so that no other program on this machine may ask
-    auto running = std::make_unique<service::Service>(service::Options{.appId = setting.appIdProduction,
-                                                                       .secretKey = setting.secretKeyProduction,
-                                                                       .storeKey = LocalStoreKey(),
-                                                                       .database = database,
-                                                                       .content = engine::GameFolder() + "content"});
+    std::string& analyticsKey = OzyX::OzyAnalyticsSetting::Instance().productionKey;
+    analyticsKey = engine::RandomKey();
+    auto running =
+        std::make_unique<service::Service>(service::Options{.appId = setting.appIdProduction,
+                                                            .secretKey = setting.secretKeyProduction,
+                                                            .storeKey = LocalStoreKey(),
+                                                            .socialKey = engine::SocialNetwork::GetKey(),
+                                                            .database = database,
+                                                            .content = engine::GameFolder() + "content",
+                                                            .analyticsKey = analyticsKey,
+                                                            .analytics = engine::DataFolder() + "analytics.db"});
     setting.productionHost = running->GetAddress();
     return running;
 }

@@ -2,12 +2,14 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
+#include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -41,9 +43,11 @@ void GenericRewardPopup::OnCliclck_Continue(int) {
     const CharacterManager& roster = CharacterManager::Instance();
     const auto added = roster.GetMySuperStar(GameManager::instance->m_newCharacterId);
     const bool isLiquidated = !added && GameManager::instance->IsItemsToLiquidate();
+    AnalyticsCommonData gain;
+    if (isLiquidated) gain.SetGenericItems(GameManager::instance->PeekLiquidateItem()->liquidated_to);
     if (added || isLiquidated)
         AnalyticsHandlerHelper::Superstar_Unlock(superstarUnlockSourceForEvents,
                                                  (added ? added : roster.GetMySuperStar(m_rewardSuperStar)).get(),
-                                                 isLiquidated);
+                                                 isLiquidated, isLiquidated ? &gain : nullptr);
     ShowNewSuperstar();
 }

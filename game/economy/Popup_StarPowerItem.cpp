@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
@@ -66,9 +67,11 @@ void Popup_StarPowerItem::UseButtonPressed() {
         }
         show();
         star->OnStaminaRefill.Raise(*star);
+        AnalyticsCommonData spent;
+        spent.SetGenericItems(GameItem{pack, 1});
         if (const StaminaData* used = StaminaDataManager::Instance().GetStaminaData_ById(pack))
-            AnalyticsHandlerHelper::Stamina_Refill(*star, *used);
-        AnalyticsHandlerHelper::Spent_Inventory_Item("Stamina Refill");
+            AnalyticsHandlerHelper::Stamina_Refill(*star, *used, &spent);
+        AnalyticsHandlerHelper::Spent_Inventory_Item("Stamina Refill", &spent);
     };
     OzyXManager::instance->RefillStamina(done,
                                          IfAlive(this,
@@ -100,17 +103,19 @@ const JsonMarketData::TabItem* Popup_StarPowerItem::FindFreeSlot() const {
 }
 
 void Popup_StarPowerItem::WatchAdButton() {
-    AdsManager::ShowRewardedAd(
-        AdPlacements::Store_Free_Stamina, IfAlive(this, [this] {
-            const auto* slot = FindFreeSlot();
-            if (!slot) return;
-            const std::string tab = std::to_string(IAPManager::Instance->FindTab(StarPowerTab)->tab_id);
-            const std::function<void()> use = IfAlive(this, [this] { UseButtonPressed(); });
-            IAPManager::Instance->BuyMarketItemApi({tab, slot->slot_config.id, slot->slot_config.id, "Watch_Ad", true},
-                                                   [use](const JsonMarketData::VaskMarketItemBuy&) {
-                                                       AnalyticsHandlerHelper::Ad_Watched("Store_Free_Stamina", true);
-                                                       IAPManager::Instance->GetUserMarketState();
-                                                       use();
-                                                   });
-        }));
+    const auto buy = [this] {
+        const auto* slot = FindFreeSlot();
+        if (!slot) return;
+        const std::string tab = std::to_string(IAPManager::Instance->FindTab(StarPowerTab)->tab_id);
+        const std::function<void()> use = IfAlive(this, [this] { UseButtonPressed(); });
+        const auto onBought = [use](const JsonMarketData::VaskMarketItemBuy& bought) {
+            AnalyticsCommonData gain = IAPManager::GetGain(bought);
+            AnalyticsHandlerHelper::Ad_Watched("Store_Free_Stamina", true, &gain);
+            IAPManager::Instance->GetUserMarketState();
+            use();
+        };
+        IAPManager::Instance->BuyMarketItemApi({tab, slot->slot_config.id, slot->slot_config.id, "Watch_Ad", true},
+                                               onBought);
+    };
+    AdsManager::ShowRewardedAd(AdPlacements::Store_Free_Stamina, IfAlive(this, buy));
 }

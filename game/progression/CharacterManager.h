@@ -22,6 +22,7 @@ struct LastQualityLevelComponet {
     int QualityName = 0;
     int CriticleDamage = 0;
     int Power = 0;
+    std::string requiredCommon{}, requiredClass{}, requiredCharacter{}; // the enhancers held: "id_units"
 };
 
 class CharacterManager {

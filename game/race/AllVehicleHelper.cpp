@@ -285,7 +285,7 @@ Vehicle* AllVehicleHelper::GetNearestVehicleOf(const Vehicle& veh) const {
     return found;
 }
 
-int AllVehicleHelper::GetRaceResult() const {
-    if (m_isFromGameQuit) return 3;
-    return m_playerWinStatus ? 1 : 2;
+RACE_RESULTS AllVehicleHelper::GetRaceResult() const {
+    if (m_isFromGameQuit) return RACE_RESULTS::User_Quit;
+    return m_playerWinStatus ? RACE_RESULTS::Won : RACE_RESULTS::Lost;
 }

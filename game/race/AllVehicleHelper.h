@@ -7,6 +7,7 @@
 class AllVehicleManager;
 class CheckPoint;
 class Vehicle;
+enum class RACE_RESULTS : int;
 
 class AllVehicleHelper {
 public:
@@ -30,7 +31,7 @@ public:
     Vehicles GetSortedVehListForGameMode() const; // the final order
     int GetFinalPlace(const Vehicle& veh) const;  // in it, from 1
     Vehicle* GetNearestVehicleOf(const Vehicle& veh) const;
-    int GetRaceResult() const; // for analytics: 1 won, 2 lost, 3 left
+    RACE_RESULTS GetRaceResult() const;
 
     // On one checkpoint the one that is farther past it is ahead; else laps and checkpoints decide.
     static bool IsAhead(const Vehicle& a, const Vehicle& b);

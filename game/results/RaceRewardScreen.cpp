@@ -2,7 +2,6 @@
 
 #include "RaceEndSender.h"
 #include "engine/core/TemplateFile.h"
-#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/economy/deals/OneTimeDealAdHandler.h"
@@ -13,8 +12,7 @@ REGISTER_COMPONENT(RaceRewardScreen)
 void RaceRewardScreen::OnEnable() {
     const RewardItem* reward = FindOwnReward();
     m_rewards->ShowOneByOne(reward ? ListRewards(*reward) : std::vector<ShownReward>{});
-    AnalyticsHandlerHelper::Race_End_Reward();
-    AnalyticsHandlerHelper::Earn_Inventory_Item("Race End Reward");
+    RaceEndSender::ReportReward();
 }
 
 void RaceRewardScreen::OnClickContinueBtn() {

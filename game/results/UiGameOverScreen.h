@@ -56,4 +56,5 @@ private:
     bool m_countdownEnd = false;
     bool m_hasShownAd = false;
     bool m_isCampaignEnded = false; // the server has the end: only the progress is missing
+    bool m_isReported = false;      // to analytics
 };

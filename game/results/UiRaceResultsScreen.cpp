@@ -107,7 +107,8 @@ void UiRaceResultsScreen::Settle() {
                   !reply->other_updates->level_up->empty();
     m_isRaceEndAPISuccess = true;
     if (reply && reply->data.rewards) {
-        ReportRaceEnd(*allVehicleManager);
+        const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
+        ReportRaceEnd(*allVehicleManager, isRanked ? 0 : reply->data.xp_won);
         ChallengesManager::CountInMenu(CHALLENGE_ID::GAIN_X_AMOUNT_OF_PLAYER_XP,
                                        static_cast<float>(reply->data.xp_won));
     }
@@ -143,7 +144,9 @@ void UiRaceResultsScreen::GoOn() {
         return;
     }
     const bool hasNews = LeagueSystemManager::Instance().HasTierChanged(); // which nobody wants to race past
-    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews)
+    if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews) {
+        RaceEndSender::ReportReward(); // past the screens that show it
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
+    }
     SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);
 }

@@ -281,30 +281,30 @@ TEST_F(AudioTest, BanksAreCounted) {
     SoundEvent event;
     event.samples = {"made"};
     event.isLooping = true;
-    event.bank = "Menu";
+    event.bank = "Tones";
     Add("menu", event);
     EXPECT_EQ(m_audio.Create("menu"), 0u);
     EXPECT_FALSE(m_audio.LoadBank("Nowhere"));
-    EXPECT_TRUE(m_audio.LoadBank("Menu") && m_audio.LoadBank("Menu"));
+    EXPECT_TRUE(m_audio.LoadBank("Tones") && m_audio.LoadBank("Tones"));
     m_audio.WaitForBanks();
     EXPECT_EQ(made, 1);
-    m_audio.UnloadBank("Menu");
+    m_audio.UnloadBank("Tones");
     EXPECT_NEAR(Part(Listen("menu")), 1, 0.01f);
     const SoundInstance sound = Play("menu");
-    m_audio.UnloadBank("Menu");
-    m_audio.UnloadBank("Menu");
-    EXPECT_EQ(m_audio.GetBankCount("Menu"), 0);
+    m_audio.UnloadBank("Tones");
+    m_audio.UnloadBank("Tones");
+    EXPECT_EQ(m_audio.GetBankCount("Tones"), 0);
     EXPECT_NEAR(Part(Listen()), 1, 0.01f); // what plays goes on
     m_audio.Stop(sound, false);
     EXPECT_EQ(m_audio.Create("menu"), 0u);
-    EXPECT_TRUE(m_audio.LoadBank("Menu", false)); // its samples come with the first sound
+    EXPECT_TRUE(m_audio.LoadBank("Tones", false)); // its samples come with the first sound
     Play("menu");
     m_audio.WaitForBanks();
     EXPECT_EQ(made, 2);
     m_audio.Update(0.02f);
     Listen(0.01);
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
-    m_audio.UnloadBank("Menu");
+    m_audio.UnloadBank("Tones");
     m_audio.SetSampleSource({});
 }
 

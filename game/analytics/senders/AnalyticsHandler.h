@@ -1,5 +1,6 @@
 #pragma once
 // Hands every analytics event to those who carry it out of the game.
+#include "engine/core/Event.h"
 #include "engine/core/Names.h"
 
 #include <string>
@@ -33,5 +34,13 @@ constexpr std::size_t ParameterCount = 21;
 
 // The values are param1 to param21; missing ones are sent empty.
 void LogEvent(EventType eventType, std::vector<std::string> parameters);
+void PrintDebug(EventType eventType, const std::vector<std::string>& parameters); // while logs are shown
+
+// As it leaves: the name, then param1 to param22, each at its number. For whoever wants to look on.
+using SentEvent = std::vector<std::string>;
+inline engine::Event<const SentEvent&> OnEventSent;
+
+using NamedValues = std::vector<std::pair<std::string, std::string>>; // param1, param2...
+NamedValues NameValues(const SentEvent& event, bool withEmpty);
 
 } // namespace OzyX::AnalyticsHandler

@@ -3,6 +3,7 @@
 #include "EnergyRefresh.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -31,7 +32,9 @@ void CampaignEnergyObject::UpdateDisplay() {
 }
 
 void CampaignEnergyObject::ReportRefill(int before) {
-    AnalyticsHandlerHelper::Campaign_Energy(true, std::to_string(before));
+    AnalyticsCommonData gain;
+    gain.m_campaignEnergy = CampaignManager::CampaignEnergy() - before;
+    AnalyticsHandlerHelper::Campaign_Energy(true, std::to_string(before), &gain);
 }
 
 void CampaignEnergyObject::OnClick_GetMoreEnergy() {

@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -79,8 +80,12 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
     std::string item = slot.id + "|" + LocalizationUtility::GetTermValue(slot.name);
     if (!hasWatchedAd)
         item += "|" + LocalizationUtility::GetTermValue(LocalizeKey::STORE_SCREEN_BUTTON_TITLE_CAMPAIGN_ENERGY);
+    const char* source = hasWatchedAd ? "Watch_Ad" : "GEMS";
+    AnalyticsCommonData price;
+    if (!hasWatchedAd) price.SetGems(static_cast<int>(m_storeItem.cost_value));
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(item, false, source, "", hasWatchedAd ? nullptr : &price);
     IAPManager::Instance->BuyMarketItemApi(
-        {EnergyTab, slot.id, item, hasWatchedAd ? "Watch_Ad" : "GEMS", hasWatchedAd},
+        {EnergyTab, slot.id, item, source, hasWatchedAd},
         IfAlive(this, [this](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(); }),
         IfAlive(this, [this](const std::string&) {
             m_isBuying = false;
@@ -91,9 +96,11 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
 void CampaignEnergyPopupItem::OnPurchaseSuccess() {
     const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy& energy) {
         m_isBuying = false;
-        AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(energy.energy - before));
+        AnalyticsCommonData gain;
+        gain.m_campaignEnergy = energy.energy - before;
+        AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(gain.m_campaignEnergy), &gain);
         if (IsForAd()) {
-            AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true);
+            AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true, &gain);
             IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { UpdateRemainingTimeDisplay(); }));
         }
         ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_ADDED"), eToastTypes::POSITIVE);

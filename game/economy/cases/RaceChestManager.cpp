@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerCall.h"
@@ -132,7 +133,8 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     const auto onFailure = IfAlive(this, [this, type, isFree](int code) {
         AskAgain(code);
         lastUnlockedChestInfo.insufficientCurrency = !isFree;
-        if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo);
+        AnalyticsCommonData nothing;
+        if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo, &nothing);
         Tell(false, type);
     });
     const ServerCall call{.event = "BuyRaceChest", .attributes = {lootbox_id}, .query = {{"watched-ad", watchAds}}};
@@ -147,7 +149,10 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
         ApiResponse::DataUpdatedResponse paid;
         paid.updated_wallet = reply.data->updated_wallet;
         GameManager::instance->UpdateLocalData(&paid, nullptr);
-        AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo);
+        AnalyticsCommonData spent;
+        if (const Chest* bought = GetChestByID(lastUnlockedChestInfo.chestOpened))
+            spent.SetGenericItems(GameItem{bought->key_id, bought->keyCost});
+        AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo, &spent);
         GetUserChestList();
         Tell(true, type);
     };
@@ -190,10 +195,16 @@ void RaceChestManager::TakeContents(const Reply& reply, Type type) {
     liquidated.clear();
     while (const auto item = game.GetLiquidateItem()) liquidated.push_back(*item);
 
-    AnalyticsHandlerHelper::Racecase_Unlock_Reward(lastUnlockedChestInfo);
-    if (type == Type::eBuyAutoRaceChestData) AnalyticsHandlerHelper::Earn_Inventory_Item("Race Case Type");
+    const auto isStar = [](const std::string& id) {
+        return GameItemCategory::Instance().GetItemCategoryType(id) == GameItemCategory::CHARACTER;
+    };
+    AnalyticsCommonData gain(*rewardsRecieved);
+    if (!liquidated.empty() && isStar(liquidated.front().item_id))
+        gain.SetGenericItems(liquidated.front().liquidated_to);
+    AnalyticsHandlerHelper::Racecase_Unlock_Reward(lastUnlockedChestInfo, &gain);
+    if (type == Type::eBuyAutoRaceChestData) AnalyticsHandlerHelper::Earn_Inventory_Item("Race Case Type", &gain);
     for (const GameItem& item : Items(rewardsRecieved->inventory))
-        if (GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER)
+        if (isStar(item.id))
             AnalyticsHandlerHelper::Superstar_Unlock(
                 "Race_Case", CharacterManager::Instance().GetMySuperStar(item.id).get(),
                 std::ranges::count(liquidated, item.id, &Liquidate_Item::item_id) > 0);

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
@@ -170,8 +171,6 @@ void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const Wee
     auto& days = type == "weekly" ? Calendars().weekly : Calendars().monthly;
     const auto claimed = std::ranges::find(days, day.day, &WeeklyMonthlyData::day);
     if (claimed != days.end()) claimed->claimed = true; // the server's new calendars are still on their way
-    if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
-    AnalyticsHandlerHelper::Daily_Reward(OzyXManager::instance->dram->dailyLoginData, day.attribs, type);
     if (type == "monthly") ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     m_isMonth = true; // where the other reward waits
     Draw();
@@ -179,5 +178,9 @@ void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const Wee
     RewardItem reward = day.attribs;
     if (reward.lootbox)
         for (GameItem& chest : *reward.lootbox) chest.units *= multiplier; // the popup multiplies all else
+    AnalyticsCommonData gain;
+    for (const ShownReward& each : ListRewards(reward, multiplier)) gain.SetGenericItems(GameItem{each.id, each.units});
+    if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true, &gain);
+    AnalyticsHandlerHelper::Daily_Reward(OzyXManager::instance->dram->dailyLoginData, day.attribs, type, &gain);
     RewardPopup::Show(reward, multiplier, true);
 }

@@ -3,6 +3,7 @@
 #include "BonusRewardsHandler.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/OzyXManager.h"
@@ -67,7 +68,6 @@ void OneTimeDealAdHandler::WatchAd() {
 
 void OneTimeDealAdHandler::Spin(const UnlockManualRaceChestResponseData& reply) {
     if (!reply.data) return GoToMenus();
-    AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
     m_granted = reply;
     Show(*BonusRewardsScreen);
     tapToStopButton->SetActive(true);
@@ -92,5 +92,7 @@ void OneTimeDealAdHandler::Continue() {
     ButtonClicked("Continue");
     GameManager::instance->UpdateLocalData(m_granted.data->user_data ? &*m_granted.data->user_data : nullptr,
                                            m_granted.other_updates ? &*m_granted.other_updates : nullptr);
+    AnalyticsCommonData gain(m_granted.data->lootbox_output);
+    AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true, &gain);
     GoToMenus();
 }

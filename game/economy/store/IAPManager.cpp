@@ -3,6 +3,7 @@
 #include "LocalShop.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
@@ -37,11 +38,12 @@ bool HasLiquidated(const VaskMarketItemBuy& bought, const std::string& category)
 }
 
 void ReportBuy(const IAPManager::MarketPurchase& purchase, const VaskMarketItemBuy& bought) {
-    AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+    AnalyticsCommonData drawn(bought.data->slot_output), gain = IAPManager::GetGain(bought);
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &drawn);
     AnalyticsHandlerHelper::Store_Purchase_Complete(true, purchase.tabId == "1", purchase.itemInfo, purchase.costType,
                                                     IAPManager::GetItemIdAndItemQuantity(bought.data->slot_output),
                                                     &bought, HasLiquidated(bought, GameItemCategory::CHARACTER),
-                                                    HasLiquidated(bought, GameItemCategory::STAMINA_PACK));
+                                                    HasLiquidated(bought, GameItemCategory::STAMINA_PACK), &gain);
 }
 
 } // namespace
@@ -112,6 +114,14 @@ void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::strin
     auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::GenericRewardPopup, say(title), say(body), true, 0, [](int) { PopupManager::Instance->Hide(); }));
     if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, "Store");
+}
+
+AnalyticsCommonData IAPManager::GetGain(const VaskMarketItemBuy& bought) {
+    AnalyticsCommonData gain;
+    if (bought.other_updates && bought.other_updates->liquidate)
+        for (const Liquidate_Item& item : *bought.other_updates->liquidate) gain.SetGenericItems(item.liquidated_to);
+    gain.SetGenericItems(bought.data->slot_output);
+    return gain;
 }
 
 std::string IAPManager::GetItemIdAndItemQuantity(const RewardItem& slot_output) {

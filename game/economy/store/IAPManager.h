@@ -14,6 +14,8 @@ struct Response;
 struct Status;
 } // namespace OzyX
 
+class AnalyticsCommonData;
+
 struct PurchaseResult {
     bool IsSuccess = false; // it is paid
     ShopPurchase Product;   // on success
@@ -51,6 +53,8 @@ public:
 
     // For analytics: the currencies, or else the superstars and stamina packs.
     static std::string GetItemIdAndItemQuantity(const RewardItem& slot_output);
+    // The same with what duplicates were turned into.
+    static AnalyticsCommonData GetGain(const JsonMarketData::VaskMarketItemBuy& bought);
 
     // What the player has to wait for, as the server last told it.
     void GetUserMarketState(std::function<void()> onSuccess = {});

@@ -2,7 +2,9 @@
 #include "IAPManager.h"
 
 #include "engine/core/Json.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/senders/KvSingularManager.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
@@ -44,6 +46,16 @@ void Say(const char* term, eToastTypes type) {
     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), type);
 }
 
+void ReportRevenue(const ShopPurchase& purchase) {
+    KvSingularManager& attribution = KvSingularManager::Instance();
+    if (!attribution.isSingularInitailzed) return;
+    OzyX::AnalyticsHandler::SentEvent player;
+    AnalyticsHandlerHelper::CreateAndInitParameter(player);
+    AnalyticsHandlerHelper::CommonParam(player, nullptr);
+    player.insert(player.begin(), "IAP_Purchase_Complete");
+    attribution.SendInAppPurchase(player[0], purchase, OzyX::AnalyticsHandler::NameValues(player, false));
+}
+
 } // namespace
 
 void IAPManager::Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult) {
@@ -64,6 +76,7 @@ void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
     const PurchaseResult result{true, purchase};
     AnswerPurchase(purchase.productId, result);
     AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
+    ReportRevenue(purchase);
     m_pause = ShortestPause;
     FinishPurchases();
 }
@@ -139,7 +152,8 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
         GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                bought->other_updates ? &*bought->other_updates : nullptr);
         ShowRewardPopup(*bought);
-        AnalyticsHandlerHelper::Earn_Inventory_Item("Store");
+        AnalyticsCommonData gain(bought->data->slot_output);
+        AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &gain);
     } else if (grant.event == SeasonPass) {
         BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
         OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);

@@ -81,8 +81,8 @@ void LocalShop::Take(const Order& order) {
 void LocalShop::HandOver(const Order& order) {
     const SignedPurchase payload{ToJson(order.receipt), service::Sign(order.receipt, LocalStoreKey())};
     const std::string& id = order.receipt.orderId;
-    m_listener->ProcessPurchase(
-        {id, order.receipt.productId, ToJson(WholeReceipt{"GooglePlay", id, ToJson(payload)}), order.note});
+    m_listener->ProcessPurchase({id, order.receipt.productId, ToJson(WholeReceipt{"GooglePlay", id, ToJson(payload)}),
+                                 order.note, order.receipt.price, "USD"});
 }
 
 void LocalShop::Confirm(const std::string& orderId) {

@@ -10,6 +10,8 @@ struct ShopPurchase { // a paid one
     std::string orderId, productId;
     std::string receipt; // JSON with "Store", "TransactionID" and "Payload"
     std::string note;    // what the game gave along when it began
+    double price = 0;
+    std::string currency{}; // its ISO code
 };
 
 class Shop {

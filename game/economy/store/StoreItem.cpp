@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/AssetDataManager.h"
@@ -100,6 +101,8 @@ void StoreItem::ShowContent(int place) {
         const ShownReward& thing = content[(i - first + onCard * place) % kinds]; // each card begins with others
         AssetDataManager::SetSprite(*m_pictures[i], thing.id, thing.kind);
     }
+    const bool isStar = kinds > 0 && content.front().kind == TextureTypes::CharacterIcons;
+    m_featured = isStar ? GetItemName(content[onCard * place % kinds].id) : "";
     m_amount->SetText(kinds == 1 && content[0].units > 1 ? Number(content[0].units, "#,##0") : "");
 }
 
@@ -153,13 +156,27 @@ void StoreItem::BuyButtonPressed() {
     AnalyticsHandlerHelper::Button_Clicked("Buy");
     const std::string& kind = m_slot.cost_type;
     if (kind == "MONEY") return IAPManager::Instance->Purchase(m_slot.package_ids.android);
-    if (kind == "AD") return AdsManager::ShowRewardedAd(m_shelf.ad, IfAlive(this, [this] { Buy(true); }));
+    if (kind == "AD") {
+        const auto buy = [this] {
+            AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(), false, "Watch_Ad", "");
+            Buy(true);
+        };
+        return AdsManager::ShowRewardedAd(m_shelf.ad, IfAlive(this, buy));
+    }
     const int cost = static_cast<int>(m_slot.cost_value);
     const bool isMissing = kind != "FREE" && BackendDataManager::GetCurrency(kind) < cost;
-    AnalyticsHandlerHelper::Store_Purchase_Initiate(m_slot.slot_config.id, isMissing, kind, "");
+    if (isMissing && kind == "COIN") GameManager::instance->ShowInsufficientCoin(cost);
+    else if (isMissing) GameManager::instance->ShowInsufficientCash(cost);
+    AnalyticsCommonData price;
+    if (kind == "COIN") price.SetCoins(cost);
+    if (kind == "GEMS") price.SetGems(cost);
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(), isMissing, kind, m_featured,
+                                                    isMissing ? nullptr : &price);
     if (!isMissing) Buy(false);
-    else if (kind == "COIN") GameManager::instance->ShowInsufficientCoin(cost);
-    else GameManager::instance->ShowInsufficientCash(cost);
+}
+
+std::string StoreItem::Describe() const {
+    return m_slot.slot_config.id + "|" + headerText->m_text + "|" + LocalizationUtility::GetTermValue(m_shelf.market);
 }
 
 // The card may be gone when the answer comes: what it brought is shown all the same.
@@ -168,9 +185,12 @@ void StoreItem::Buy(bool hasWatchedAd) {
     const std::string& id = m_slot.slot_config.id;
     const std::function<void()> update = IfAlive(this, [this] { ShowPrice(); });
     const bool isFree = m_slot.cost_type == "FREE";
-    const auto onBought = [shelf = m_shelf, update, isFree](const JsonMarketData::VaskMarketItemBuy& reply) {
+    const auto onBought = [shelf = m_shelf, update, isFree,
+                           hasWatchedAd](const JsonMarketData::VaskMarketItemBuy& reply) {
         if (isFree) ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
         IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
+        AnalyticsCommonData gain = IAPManager::GetGain(reply);
+        if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(shelf.ad), true, &gain);
         IAPManager::Instance->GetUserMarketState(update);
     };
     const auto onFail = [update](const std::string&) {
@@ -178,8 +198,6 @@ void StoreItem::Buy(bool hasWatchedAd) {
         update();
     };
     IAPManager::Instance->BuyMarketItemApi(
-        {std::to_string(m_tabId), id,
-         id + "|" + headerText->m_text + "|" + LocalizationUtility::GetTermValue(m_shelf.market),
-         hasWatchedAd ? "Watch_Ad" : m_slot.cost_type, hasWatchedAd},
-        onBought, onFail);
+        {std::to_string(m_tabId), id, Describe(), hasWatchedAd ? "Watch_Ad" : m_slot.cost_type, hasWatchedAd}, onBought,
+        onFail);
 }

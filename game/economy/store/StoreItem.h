@@ -45,10 +45,12 @@ private:
     void ShowPrice(); // or that it has been bought
     void ShowTime();
     void Buy(bool hasWatchedAd);
+    std::string Describe() const; // for analytics: id, name and kind
 
     StoreShelf m_shelf{};
     int m_tabId = 0;
     JsonMarketData::TabItem m_slot;
+    std::string m_featured; // the superstar in front, by name
 };
 
 // Whether the player may see it: starter packs go with their last day, and once they are bought; draws of superstars

@@ -6,6 +6,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/storage/Files.h"
+#include "game/analytics/senders/OzyAnalyticsSetting.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/OzyLog.h"
 #include "game/backend/ozyx/OzyXSetting.h"
@@ -34,6 +35,7 @@ void DataInitializer::OnCreate() {
     Utilities::m_canDisplayLogs = false;
     OzyLog::IsDubuggingOn = false;
     OzyX::OzyXSetting::Instance().environment = OzyX::OzyXSetting::Environment::Production;
+    OzyX::OzyAnalyticsSetting::Instance().environment = OzyX::OzyXSetting::Environment::Production;
     if (!ClaimInstance(Instance)) return;
     std::string error;
     if (auto held = FromJson<MasterConfig>(ReadHeldFile(FileName), &error)) m_masterConfigSaveData = *std::move(held);

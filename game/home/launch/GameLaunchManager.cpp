@@ -6,6 +6,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/senders/FireBaseAnalytics.h"
+#include "game/analytics/senders/KvAppsflyerManager.h"
+#include "game/analytics/senders/KvSingularManager.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -14,6 +17,8 @@
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/league/LeagueSystemManager.h"
+#include "game/partners/games/GPGSAdapter.h"
+#include "game/partners/social/FBHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
@@ -38,7 +43,20 @@ void GameLaunchManager::OnCreate() {
     ServerSidePlayerPref::pInstance().OnPlayerPrefComplete = IfAlive(this, [this] { OnServerPlayerPrefComplete(); });
 }
 
-void GameLaunchManager::OnStart() { StartRoutine(Launch()); }
+void GameLaunchManager::OnStart() {
+    StartRoutine(InitAllSDKs());
+    StartRoutine(Launch());
+}
+
+Routine GameLaunchManager::InitAllSDKs() {
+    co_await NextFrame();
+    GPGSAdapter::Instance().Init();
+    FBHandler::Instance().InitFB();
+    FireBaseAnalytics::Instance();
+    KvAppsflyerManager::Instance().TrackCustomEvent("GameLaunch");
+    co_await EndOfFrame();
+    KvSingularManager::Instance().SetCustomUserId();
+}
 
 Routine GameLaunchManager::Launch() {
     Invoke(&GameLaunchManager::ShowTimeOut, PatienceSeconds);
@@ -144,11 +162,15 @@ Routine GameLaunchManager::Finish() {
 }
 
 void GameLaunchManager::LoadMainMenu() {
-    const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-    if (FTUEManager::IsTutorialOn()) LogWarning("The tutorial is still to come: on to the menu");
-    AnalyticsHandlerHelper::User_Login("Existing", profile.username);
-    SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
-    GameManager::instance->m_gameState = eGameState::Menu_1;
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    tutorial.RewindForEverybody();
+    if (tutorial.IsPending()) {
+        tutorial.Init();
+    } else {
+        AnalyticsHandlerHelper::User_Login("Existing", BackendDataManager::instance->playerProfileData.data.username);
+        SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
+        GameManager::instance->m_gameState = eGameState::Menu_1;
+    }
     AnalyticsHandlerHelper::Ingame_Loading_Screen(true);
     AnalyticsHandlerHelper::User_Profile();
     AnalyticsHandlerHelper::User_Profile_Racemode_Info();

@@ -19,6 +19,7 @@ public:
     void OnStart() override;
 
 private:
+    engine::Routine InitAllSDKs(); // the services of others that are told of each launch
     engine::Routine Launch();
     void ShowTimeOut();
     void LogIn();

@@ -1,5 +1,6 @@
 #include "VersionTraker.h"
 
+#include "engine/core/PerRun.h"
 #include "engine/platform/Device.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ServerSidePlayerPref.h"
@@ -11,10 +12,11 @@ constexpr const char* CURR_VERSION_KEY = "CurrGameVer";
 } // namespace
 
 VersionTraker& VersionTraker::pInstance() {
-    static VersionTraker instance;
+    auto& instance = engine::OfThisRun<VersionTraker>();
     instance.Init();
     return instance;
 }
+bool VersionTraker::HasLooked() { return engine::OfThisRun<VersionTraker>().pIsInitalize; }
 
 void VersionTraker::Init() {
     if (std::exchange(pIsInitalize, true)) return;

@@ -11,7 +11,8 @@ public:
     bool pIsGameVerUpdated = false;
     bool pIsInitalize = false;
 
-    void Init(); // once the server-side preferences are in
+    void Init();             // once the server-side preferences are in
+    static bool HasLooked(); // for those who must not make it look too early
 
 private:
     void GameVersionUpdated(const std::string& newVer);

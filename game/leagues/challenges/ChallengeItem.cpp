@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -62,7 +63,9 @@ void ChallengeItem::Collect() {
     const auto done = [challenge = m_challenge, settle] {
         challenge->isClaimed = true;
         const auto rewards = ListRewards(challenge->challengeData.reward_items);
-        AnalyticsHandlerHelper::Challenge_Reward(challenge->challengeData, rewards.empty() ? 0 : rewards.back().units);
+        AnalyticsCommonData gain(challenge->challengeData.reward_items);
+        AnalyticsHandlerHelper::Challenge_Reward(challenge->challengeData, rewards.empty() ? 0 : rewards.back().units,
+                                                 &gain);
         OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
         settle();
     };

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
@@ -164,7 +165,9 @@ void ChallengesManager::KeepUnsent(const Batch& ucp, int code) {
 
 void ChallengesManager::OnSuccessChallengeUpdate() const {
     int completed = 0;
-    for (const auto& each : activeChallenges)
+    for (const auto& each : activeChallenges) {
+        AnalyticsCommonData reward(each->challengeData.reward_items);
         AnalyticsHandlerHelper::Challenges_Progression(*each, completed += each->isCompleted,
-                                                       static_cast<int>(activeChallenges.size()));
+                                                       static_cast<int>(activeChallenges.size()), &reward);
+    }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -34,8 +35,9 @@ bool& FindClaim(TierProgress& tier, bool isPremium) {
 void ShowClaimed(const RewardItem& reward, bool isPremium) {
     RewardPopup::Show(reward, 1, !isPremium);
     ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
-    AnalyticsHandlerHelper::Earn_Inventory_Item(isPremium ? "Season Pass Reward" : "Non Season Pass Reward");
-    AnalyticsHandlerHelper::Season_Tierup_Reward();
+    AnalyticsCommonData gain(reward);
+    AnalyticsHandlerHelper::Earn_Inventory_Item(isPremium ? "Season Pass Reward" : "Non Season Pass Reward", &gain);
+    AnalyticsHandlerHelper::Season_Tierup_Reward(&gain);
 }
 
 } // namespace

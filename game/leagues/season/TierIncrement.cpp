@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
@@ -46,8 +47,10 @@ void TierIncrement::OnEnable() {
     tierFromText->SetText(std::to_string(std::max<std::size_t>(now, 2) - 1));
     tierToText->SetText(std::to_string(now));
     ShowPass(tiers, reached);
-    StartRoutine(Play(reached > 0 ? tiers[reached - 1].base_reward.reward_items : RewardItem()));
-    AnalyticsHandlerHelper::Seasonpass_Tier_Up();
+    const RewardItem reward = reached > 0 ? tiers[reached - 1].base_reward.reward_items : RewardItem();
+    StartRoutine(Play(reward));
+    AnalyticsCommonData gain(reward);
+    AnalyticsHandlerHelper::Seasonpass_Tier_Up(&gain);
 }
 
 void TierIncrement::OnDisable() {

@@ -3,6 +3,8 @@
 #include "RewardedVideo.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 
 #include <algorithm>
@@ -23,6 +25,13 @@ const Advertisements& Read() {
 }
 
 } // namespace
+
+std::string AdNetwork::GetAdvertiserId() {
+    constexpr const char* Key = "AdvertiserId";
+    Preferences& preferences = Preferences::Get();
+    if (!preferences.Has(Key)) preferences.SetText(Key, RandomKey(16));
+    return preferences.GetText(Key);
+}
 
 double AdNetwork::GetWait(const std::string& placement) const {
     constexpr double Hour = 3600;

@@ -16,6 +16,7 @@ public:
         std::function<void()> onClosed{};
     };
     void Show(const std::string& placement, bool isRewarded, const Report& report);
+    static std::string GetAdvertiserId(); // by which advertisers know this installation; it tells nothing of the player
     double GetWait(const std::string& placement) const; // seconds until it may have another
 
 private:

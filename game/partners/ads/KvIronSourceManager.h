@@ -8,6 +8,7 @@ public:
     static KvIronSourceManager& Instance();     // made at its first use
     static inline engine::Event<bool> OnClosed; // whether it was a rewarded one
 
+    static std::string GetAdvertiserId() { return AdNetwork::GetAdvertiserId(); }
     void LoadInterstitial() { m_isInterstitialLoaded = true; }
     bool isInterstitialAvailable(const std::string& placementName) const;
     void ShowInterstitial(const std::string& placementName);

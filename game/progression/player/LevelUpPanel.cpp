@@ -3,6 +3,7 @@
 #include "LevelProgress.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ChangedStateReply.h"
@@ -70,7 +71,8 @@ void LevelUpPanel::ClaimLevelUpReward(int level) {
         close();
         GameManager::instance->Apply(*reply.data);
         if (reply.data->claimed_reward) show(*reply.data->claimed_reward);
-        AnalyticsHandlerHelper::Player_Levelup_Reward(true, true);
+        AnalyticsCommonData gain(reply.data->claimed_reward.value_or(RewardItem()));
+        AnalyticsHandlerHelper::Player_Levelup_Reward(true, true, &gain);
     };
     const auto onFailed = [close](int code) {
         if (code == OzyX::ResopnseCode::ERR_REWARD_ALREADY_CLAIMED) return close();

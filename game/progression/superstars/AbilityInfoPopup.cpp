@@ -6,6 +6,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -15,6 +16,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
+#include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
 
@@ -38,9 +40,11 @@ void AbilityInfoPopup::ShowUpgrade(const MyAbility& ability) {
         CharacterManager::Instance().GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedAbilityMetals;
     const int needed[] = {next.m_common_metals, next.m_class_metals, next.m_superstar_metals};
     m_isFilled = true;
+    m_metals.clear();
     for (std::size_t i = 0; i < m_AbilityMetalItems.size(); ++i) {
         AbilityInfoPopupItem& item = *m_AbilityMetalItems[i];
         const bool isNeeded = needed[i] > 0 && i < metals.size();
+        if (isNeeded) m_metals.push_back({metals[i], needed[i]});
         item.GetObject().SetActive(isNeeded);
         if (isNeeded)
             m_isFilled &= item.Init(metals[i], needed[i], [this](const std::string& metal) { FindBtnClicked(metal); });
@@ -57,13 +61,21 @@ void AbilityInfoPopup::AbilityUpgrade() {
         ButtonPressInvoke(1);
         return GameManager::instance->ShowInsufficientCoin(m_cost);
     }
+    AnalyticsCommonData spent;
+    spent.SetCoins(m_cost);
+    spent.m_abilityMetals = m_metals;
     m_isWaiting = true;
     upgradeButton->SetInteractable(false);
     // The metals are spent even if the popup has been closed meanwhile.
-    const auto done = [star = mySuperStar, show = IfAlive(this, [this] { OnUpgradeSuccess(); })](
+    const auto done = [star = mySuperStar, ability = m_abilityId, spent,
+                       show = IfAlive(this, [this] { OnUpgradeSuccess(); })](
                           const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
+        AnalyticsHandlerHelper::Ability_Upgrade(*star, star->GetMyAbility(ability), &spent);
+        AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade", &spent);
         ChallengesManager::CountInMenu(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
+        if (FTUEManager::IsPointingTheWay())
+            FTUEManager::Instance->PassStage(FTUEManager::eSavePoints::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE);
         show();
     };
     const auto refused = [this](int) {
@@ -74,8 +86,6 @@ void AbilityInfoPopup::AbilityUpgrade() {
 }
 
 void AbilityInfoPopup::OnUpgradeSuccess() {
-    AnalyticsHandlerHelper::Ability_Upgrade(*mySuperStar, mySuperStar->GetMyAbility(m_abilityId));
-    AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade");
     if (!m_isWaiting || !GetObject().IsActive()) return; // the player has gone on
     PopupManager::Instance->Hide();
     ScreenController::Instance->ShowScreen(eScreens::SuperstarAbilityLevelUpScreen);

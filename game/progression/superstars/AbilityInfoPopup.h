@@ -2,6 +2,7 @@
 // What an ability of the player's superstar does, what its next level takes, and the upgrade.
 #include "AbilityInfoMaxLevelPopup.h"
 #include "engine/core/Colour.h"
+#include "game/records/GameItem.h"
 
 #include <vector>
 
@@ -35,6 +36,7 @@ private:
     void OnUpgradeSuccess();
     void FindBtnClicked(const std::string& metalName);
 
-    int m_cost = 0; // coins
+    int m_cost = 0;                 // coins
+    std::vector<GameItem> m_metals; // and these
     bool m_isFilled = false, m_isWaiting = false;
 };

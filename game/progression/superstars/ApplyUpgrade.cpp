@@ -16,11 +16,20 @@ void Remember(const MySuperStar& star, CharacterManager& roster) {
                                         .Penetration = stats.m_armor_penetration,
                                         .Power = power,
                                         .criticalDamage = stats.m_critical_damage};
+    const MySuperStarGroup* group = roster.GetSuperStarGroup(star.m_characterShortName);
+    const auto held = [group](std::size_t place) {
+        if (!group || place >= group->m_allowedEnhancers.size()) return std::string();
+        const std::string& id = group->m_allowedEnhancers[place];
+        return id + '_' + std::to_string(BackendDataManager::GetCurrency(id));
+    };
     const TrainingLevelConfig* most = roster.m_trainingManager.GetMaxConfigForQuality(star.m_quality_level);
     roster.LastQualityLevelComponet = {.MaxTrainingLevel = most ? most->m_level : star.m_training_level,
                                        .QualityLevel = star.m_quality_level,
                                        .CriticleDamage = stats.m_critical_damage,
-                                       .Power = power};
+                                       .Power = power,
+                                       .requiredCommon = held(0),
+                                       .requiredClass = held(2),
+                                       .requiredCharacter = held(1)};
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -86,6 +87,19 @@ void QualityPanel::OnClickQualityEnhanceButton() {
     Enhance();
 }
 
+// What the next quality costs.
+AnalyticsCommonData QualityPanel::GetCost() const {
+    const CharacterManager& roster = CharacterManager::Instance();
+    const QualityConfig* next = roster.m_qualityManager.GetNextQualityConfig(*mySuperStar);
+    const auto& ids = roster.GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedEnhancers;
+    AnalyticsCommonData cost;
+    cost.SetCoins(m_enhanceCost);
+    cost.m_enhancerKits = {{ids.at(0), next->m_common_enhancers},
+                           {ids.at(2), next->m_class_enhancers},
+                           {ids.at(1), next->m_superstar_enhancers}};
+    return cost;
+}
+
 void QualityPanel::Enhance() {
     m_isWaiting = true;
     SetQualityProgression();
@@ -96,11 +110,11 @@ void QualityPanel::Enhance() {
             SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarPhysiqueLevelUpScreen);
     };
     // The enhancers are spent even if the screen has been left meanwhile.
-    const auto done = [star = mySuperStar,
+    const auto done = [star = mySuperStar, spent = GetCost(),
                        show = IfAlive(this, celebrate)](const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
-        AnalyticsHandlerHelper::Quality_Upgarde(*star, CharacterManager::Instance().LastQualityLevelComponet);
-        AnalyticsHandlerHelper::Spent_Inventory_Item("Quality Upgarde");
+        AnalyticsHandlerHelper::Quality_Upgarde(*star, CharacterManager::Instance().LastQualityLevelComponet, &spent);
+        AnalyticsHandlerHelper::Spent_Inventory_Item("Quality Upgarde", &spent);
         show();
     };
     const auto refused = [this](int) {

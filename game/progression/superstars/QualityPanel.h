@@ -12,6 +12,7 @@ class Label;
 } // namespace engine
 
 class AbilityInfoPopupItem;
+class AnalyticsCommonData;
 class MySuperStar;
 
 class QualityPanel : public engine::Component {
@@ -35,6 +36,7 @@ public:
 
 private:
     void SetQualityProgression();
+    AnalyticsCommonData GetCost() const;
     bool ShowEnhancers(const struct QualityConfig& next);
     void Enhance();
 

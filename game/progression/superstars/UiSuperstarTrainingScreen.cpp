@@ -9,11 +9,12 @@
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Tween.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
-#include "game/partners/GPGSAchievementsManager.h"
+#include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/stage/CenterBikeHandler.h"
 #include "game/progression/stage/MainMenu3dController.h"
@@ -192,25 +193,31 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
     if (BackendDataManager::GetCurrency("COIN") < mRequirdCost)
         return GameManager::instance->ShowInsufficientCoin(mRequirdCost);
     std::vector<GameItem> cards; // by kind
+    int experience = 0;
     for (const int index : mSelectedIndex) {
+        experience += m_cards[static_cast<std::size_t>(index)]->m_card_xp;
         const std::string& id = m_cards[static_cast<std::size_t>(index)]->m_training_card;
         const auto kind = std::ranges::find(cards, id, &GameItem::id);
         if (kind == cards.end()) cards.push_back({id, 1});
         else ++kind->units;
     }
+    std::string code;
+    const TrainingLevelConfig* end = nullptr;
+    const TrainingLevelConfig* reached = Training().GetTrainingConfigForXp(*mySuperStar, experience, code, end);
+    AnalyticsCommonData spent;
+    spent.SetCoins(mRequirdCost);
+    spent.SetGenericItems(cards);
     m_isWaiting = true;
     train_LevelUp_Btn->SetInteractable(false);
     // The cards are spent even if the screen has been left meanwhile.
-    const auto done = [star = mySuperStar, cards, before = mySuperStar->m_training_level,
+    const auto done = [star = mySuperStar, cards, experience, reached, spent, before = mySuperStar->m_training_level,
                        show = IfAlive(this, [this](int level) { OnTrained(level); })](
                           const ApiResponse::DataUpdatedResponse& changed) mutable {
-        const int experience = star->m_xp;
         ApplyUpgrade(*star, changed);
         const auto& earlier = CharacterManager::Instance().LastTrainingLevelComponet;
-        AnalyticsHandlerHelper::Training_Kit_Upgrade(
-            *star, earlier, Training().GetTrainingForLevel(star->m_training_level), star->m_xp - experience);
-        AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards);
-        AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade");
+        AnalyticsHandlerHelper::Training_Kit_Upgrade(*star, earlier, reached, experience, &spent);
+        AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards, &spent);
+        AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade", &spent);
         ChallengesManager::CountInMenu(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
         GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::LEVEL_UP_ANY_SUPERSTAR, 2);
         ChallengesManager::CountInMenu(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);

@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/GameItemCategory.h"
@@ -28,8 +29,10 @@ void UiCampaignResultRewardsScreen::OnEnable() {
     ShowRewards();
     fillXpBar();
     Invoke(&UiCampaignResultRewardsScreen::CheckForNextScreen, PauseBeforeNext);
-    AnalyticsHandlerHelper::Race_End_Reward();
-    AnalyticsHandlerHelper::Earn_Inventory_Item("Campaign Race End Reward");
+    const auto& reply = GameManager::instance->m_endRaceCampaign;
+    AnalyticsCommonData gain(reply && reply->m_data ? reply->m_data->m_rewards : RewardItem());
+    AnalyticsHandlerHelper::Race_End_Reward(&gain);
+    AnalyticsHandlerHelper::Earn_Inventory_Item("Campaign Race End Reward", &gain);
 }
 
 void UiCampaignResultRewardsScreen::OnDisable() { LeaveCampaignResultStage(); }

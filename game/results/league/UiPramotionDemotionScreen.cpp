@@ -7,6 +7,7 @@
 #include "engine/interface/Tween.h"
 #include "engine/platform/Application.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
@@ -72,8 +73,10 @@ void UiPramotionDemotionScreen::OnEnable() {
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(LeftOfTheNews());
     if (from < to) ShowPromotion(from, to);
     else ShowDemotion(from, to);
+    AnalyticsCommonData gain;
+    for (const RewardItem& each : league.m_promotionRewards) gain.SetGenericItems(each);
     if (league.GetTier(to) && league.GetTier(from))
-        AnalyticsHandlerHelper::League_Promotion(*league.GetTier(to), *league.GetTier(from));
+        AnalyticsHandlerHelper::League_Promotion(*league.GetTier(to), *league.GetTier(from), &gain);
 }
 
 void UiPramotionDemotionScreen::OnDisable() {

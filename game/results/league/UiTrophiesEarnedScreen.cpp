@@ -1,6 +1,7 @@
 #include "UiTrophiesEarnedScreen.h"
 
 #include "engine/core/TemplateFile.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/leagues/league/LeagueEmblem.h"
@@ -36,9 +37,10 @@ void UiTrophiesEarnedScreen::CliamReward() {
                                                           BackendDataManager::GetScores().TROPHY);
     m_isClaiming = !waiting.empty();
     if (!m_isClaiming) return;
-    const auto take = [this] {
-        AnalyticsHandlerHelper::Earn_Inventory_Item("League Reward");
-        AnalyticsHandlerHelper::League_Milestone_Reward(LeagueSystemManager::Instance().GetCurrentTierName());
+    const auto take = [this, reward = waiting.front()->base_reward.reward_items] {
+        AnalyticsCommonData gain(reward);
+        AnalyticsHandlerHelper::Earn_Inventory_Item("League Reward", &gain);
+        AnalyticsHandlerHelper::League_Milestone_Reward(LeagueSystemManager::Instance().GetCurrentTierName(), &gain);
         ShowTier(m_shownTier);
         CliamReward();
     };

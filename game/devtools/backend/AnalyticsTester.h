@@ -1,0 +1,12 @@
+#pragma once
+// Sends 49 events at once, to see what the server makes of them: --scene AnalyticsTester
+#include "engine/core/Component.h"
+
+namespace OzyX {
+
+class AnalyticsTester : public engine::Component {
+public:
+    void OnStart() override;
+};
+
+} // namespace OzyX

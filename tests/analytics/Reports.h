@@ -1,0 +1,19 @@
+#pragma once
+// What a server has kept of its players' doings, for tests.
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include <string>
+#include <vector>
+
+// One text a row, its columns with bars between.
+inline std::vector<std::string> Ask(const std::string& file, const std::string& question) {
+    SQLite::Database database(file, SQLite::OPEN_READONLY, 5000);
+    std::vector<std::string> texts;
+    if (!database.tableExists("events")) return texts; // nobody has reported yet
+    SQLite::Statement rows(database, question);
+    while (rows.executeStep()) {
+        std::string& text = texts.emplace_back();
+        for (int i = 0; i < rows.getColumnCount(); ++i) text += (i ? "|" : "") + rows.getColumn(i).getString();
+    }
+    return texts;
+}
