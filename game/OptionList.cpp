@@ -70,9 +70,7 @@ constexpr Row Rows[] = {
 };
 constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"};
 
-std::string RangeOf(const Row& row) {
-    return "from " + std::to_string(row.least) + " to " + std::to_string(row.most);
-}
+std::string RangeOf(const Row& row) { return "from " + std::to_string(row.least) + " to " + std::to_string(row.most); }
 
 } // namespace
 

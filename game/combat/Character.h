@@ -89,7 +89,7 @@ public:
     bool PerformAbilityOnPlayer();                  // any one that can start, for AI riders
     bool CanForceChangeTargetOnOnPlayer() const;
     bool CanCounter() const; // a reversal now would be one
-    void InvokeReversal(); // turns the ability round that is on its way to this rider, if it is not too late
+    void InvokeReversal();   // turns the ability round that is on its way to this rider, if it is not too late
     void StartReversalAction(const std::string& aReversalStr, Character& aOpponent);
     void DisableReversalButton() { DeactivateReversalButton.Raise(); }
     void OpponentStartedAbility(BaseAttack& aIncomingAbility);

@@ -1,5 +1,5 @@
-#include "game/backend/BackendDataManager.h"
 #include "game/campaign/energy/EnergyRefresh.h"
+#include "game/backend/BackendDataManager.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
