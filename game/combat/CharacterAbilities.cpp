@@ -164,11 +164,12 @@ void Character::CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility
     if (Random::Range(0, 100) < static_cast<int>(chance)) InvokeReversal();
 }
 
-// Its dealer is near when either has the other in reach; one who leaps comes by himself.
+// Its dealer is near when either has the other in reach, or when he has come over.
 bool Character::IsReversalInReach() const {
-    return mIncomingAttack && mCanPerformReversal &&
-           (mEnemyInRange || mIncomingAttack->ReturnPlayerCharScript()->mEnemyInRange ||
-            mIncomingAttack->abilityType == AbilityBasicTypes::Long_Range);
+    if (!mIncomingAttack || !mCanPerformReversal) return false;
+    const Character& dealer = *mIncomingAttack->ReturnPlayerCharScript();
+    return mEnemyInRange || dealer.mEnemyInRange || dealer.mbikeDetached ||
+           mIncomingAttack->abilityType == AbilityBasicTypes::Long_Range;
 }
 
 bool Character::CanCounter() const { return IsReversalInReach() && mIncomingAttack->CanBeReversed(); }

@@ -32,11 +32,10 @@ void IndicatorHandler::OnCreate() {
 }
 
 void IndicatorHandler::OnFrame() {
-    if (!m_ReversalIndicator->IsActive()) return;
-    auto& text = *m_ReversalIndicator->Get<WorldText>();
-    text.SetEnabled(m_PlayerCharacter->CanCounter()); // not in the midst of a move of one's own
+    const bool isOn = m_PlayerCharacter && m_PlayerCharacter->CanCounter();
+    if (isOn != m_ReversalIndicator->IsActive()) isOn ? EnableReversalIndicator() : DisableReversalIndicator();
     const auto time = static_cast<float>(GetWorld().m_time);
-    text.m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
+    m_ReversalIndicator->Get<WorldText>()->m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
@@ -52,8 +51,6 @@ void IndicatorHandler::Listen(bool isOn) {
         if (isOn) event.Add(this, operation);
     };
     bind(m_PlayerCharacter->CharacterReset, &IndicatorHandler::DisableAllIndicators);
-    bind(m_PlayerCharacter->ActivateReversalButton, &IndicatorHandler::EnableReversalIndicator);
-    bind(m_PlayerCharacter->DeactivateReversalButton, &IndicatorHandler::DisableReversalIndicator);
     bind(m_PlayerVehicle->VEHICLE_EVENT_MANAGER->CombatMeleeRangeEnter, &IndicatorHandler::TargetInMeleeRange);
     bind(GameEventManager::Instance().PlayerGameOver, &IndicatorHandler::DisableAllEvents);
 }
@@ -61,6 +58,7 @@ void IndicatorHandler::Listen(bool isOn) {
 void IndicatorHandler::DisableAllEvents() {
     Listen(false);
     DisableAllIndicators();
+    SetEnabled(false);
 }
 
 void IndicatorHandler::UpdateIndicateHandler() {
@@ -77,12 +75,7 @@ void IndicatorHandler::EnableReversalIndicator() {
     m_ReversalIndicator->SetActive(true);
 }
 
-// The end of its own blow is no reason to stop warning it.
-void IndicatorHandler::DisableAllIndicators() {
-    const BaseAttack* incoming = m_PlayerCharacter->mIncomingAttack;
-    if (!incoming || !incoming->CanBeReversed()) DisableReversalIndicator();
-}
-
+void IndicatorHandler::DisableAllIndicators() { DisableReversalIndicator(); }
 void IndicatorHandler::DisableReversalIndicator() { m_ReversalIndicator->SetActive(false); }
 
 // Rides along with the rider, but does not nod with its head.
