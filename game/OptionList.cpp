@@ -39,6 +39,7 @@ constexpr Row Rows[] = {
     {"seconds", "N", "ends after so much game time"},
     {"picture", "FILE", "what the window shows at the end"},
     {"", "", "Looking at parts: see game/devtools/"},
+    {"bench", "TOOL", "the developers' bench: a circle drawn on the screen opens it; Log, Fights, Quality, Options"},
     {"scene", "NAME", "one scene alone: Workshop, FightStage, RiderSheet"},
     {"screen", "NAME", "one screen, shown anew whenever its layout is saved"},
     {"goto", "SCENE", "another scene, from the home screen"},
