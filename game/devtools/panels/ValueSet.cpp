@@ -12,6 +12,7 @@ void ValueSet::InitialiseMinMaxValue(float minVal, float maxVal, const Colour& c
     m_slider->m_low = minVal;
     m_slider->m_high = maxVal;
     m_slider->m_isWhole = wholeNumber;
+    m_slider->SetQuietly(m_slider->m_value); // its knob moves
     GetObject().Get<Shape>()->m_colour = col;
 }
 
