@@ -11,6 +11,7 @@
 
 #include <condition_variable>
 #include <deque>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -22,6 +23,14 @@ constexpr int PatienceSeconds = 20;      // with a game that draws slowly, and s
 constexpr std::size_t MostThreads = 256; // each of which such a game may hold as long
 constexpr const char* ContentPath = "/content/";
 constexpr const char* AnalyticsPath = "/ozy/analyticsapi/1.0/";
+
+// An index holds whole addresses, and only who asks knows under which name this machine is reached.
+std::string WriteHost(std::string index, const std::string& host) {
+    constexpr std::string_view Place = "{host}";
+    for (std::size_t at = 0; (at = index.find(Place, at)) != index.npos; at += host.size())
+        index.replace(at, Place.size(), host);
+    return index;
+}
 } // namespace
 
 namespace {
@@ -71,13 +80,16 @@ struct Service::Inner {
 
     void ServeFile(const httplib::Request& request, httplib::Response& reply) const {
         const std::string name = request.path.substr(std::string(ContentPath).size());
-        const std::string file = options.content + "/" + name;
-        if (!engine::IsPlainName(name) || !engine::FileExists(file)) {
+        const std::string path = options.content + "/" + name;
+        std::error_code error;
+        if (!engine::IsPlainPath(name) || !std::filesystem::is_regular_file(path, error)) {
             reply.status = 404;
             return;
         }
-        reply.set_content(WriteSeasonTime(name, engine::ReadFile(file)),
-                          name.ends_with(".json") ? "application/json" : "application/octet-stream");
+        std::string file = engine::ReadFile(path);
+        if (engine::IsPlainName(name)) file = WriteSeasonTime(name, std::move(file));
+        else if (name.ends_with("/Index.txt")) file = WriteHost(std::move(file), request.get_header_value("Host"));
+        reply.set_content(file, name.ends_with(".json") ? "application/json" : "application/octet-stream");
     }
 
     void ServeCall(const httplib::Request& request, httplib::Response& reply) {

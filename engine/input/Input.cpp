@@ -208,6 +208,15 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (const auto point = FindReach(*control)) return Begin(finger, *point);
 }
 
+float Input::GetAxis(std::string_view name) const {
+    const auto isHeld = [this](const char* arrow, const char* letter) {
+        return std::ranges::any_of(m_keys, [=](const auto& key) { return key == arrow || key == letter; });
+    };
+    if (name == "Horizontal") return static_cast<float>(isHeld("Right", "D") - isHeld("Left", "A"));
+    if (name == "Vertical") return static_cast<float>(isHeld("Up", "W") - isHeld("Down", "S"));
+    return 0;
+}
+
 void Input::TextTyped(const std::string& text) {
     if (TextInput* typed = TextInput::GetFocused()) typed->Type(text);
 }

@@ -31,6 +31,7 @@ public:
     bool IsButtonReleased() const; // in this frame
     bool IsOverInterface(int finger = -1) const;
     bool m_isMultiTouch = true;
+    float GetAxis(std::string_view name) const;        // "Horizontal", "Vertical": -1 to 1, by arrows or letters
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
 
     // A key presses an on-screen button: its pointer down, up and click, while a finger could press it.

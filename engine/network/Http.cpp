@@ -27,12 +27,29 @@ struct Transfer {
     curl_slist* headers = nullptr;
     HttpRequest request;
     HttpReply reply;
+    std::size_t received = 0;
     std::function<void(const HttpReply&)> callback;
 };
 
-std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* transfer) {
-    static_cast<Transfer*>(transfer)->reply.body.append(bytes, count);
+std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* target) {
+    Transfer& transfer = *static_cast<Transfer*>(target);
+    transfer.received += count;
+    if (transfer.received > transfer.request.mostBytes) return 0; // ends it
+    if (transfer.request.receive) transfer.request.receive({bytes, count});
+    else transfer.reply.body.append(bytes, count);
     return count;
+}
+
+// The whole request has its seconds; a large reply has them for each silence.
+void SetPatience(CURL* handle, const HttpRequest& request) {
+    const long milliseconds = std::max(1L, static_cast<long>(request.seconds * 1000));
+    if (!request.receive) {
+        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, milliseconds);
+        return;
+    }
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, milliseconds);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, std::max(1L, milliseconds / 1000));
 }
 
 // A proxy from the environment must not swallow what goes to this machine.
@@ -69,7 +86,7 @@ void Prepare(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOPROXY, HostsWithoutProxy().c_str());
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::max(1L, static_cast<long>(request.seconds * 1000)));
+    SetPatience(handle, request);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
     curl_easy_setopt(handle, CURLOPT_PRIVATE, &transfer);
@@ -85,6 +102,7 @@ void Finish(Transfer& transfer, CURLcode result) {
     if (result != CURLE_OK) {
         reply = {.error = curl_easy_strerror(result)};
         if (result == CURLE_OPERATION_TIMEDOUT) reply.error = "Request timeout";
+        if (transfer.received > transfer.request.mostBytes) reply.error = "The reply is too long";
         return;
     }
     curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &reply.status);
@@ -182,7 +200,7 @@ float Http::GetProgress(HttpId request) const {
     if (found == m_inner->running.end()) return 1;
     curl_off_t size = 0;
     curl_easy_getinfo((*found)->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-    return size > 0 ? static_cast<float>((*found)->reply.body.size()) / static_cast<float>(size) : 0;
+    return size > 0 ? static_cast<float>((*found)->received) / static_cast<float>(size) : 0;
 }
 
 void Http::Update() {

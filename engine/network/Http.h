@@ -16,6 +16,10 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> headers{}; // sent in this order, empty ones too
     std::string body{};                                         // byte for byte
     double seconds = 30;                                        // until "Request timeout"
+    std::size_t mostBytes = SIZE_MAX;                           // a longer reply ends with an error
+    // Takes the reply's body piece by piece, in place of the reply: for what is large. Time runs out only when nothing
+    // comes.
+    std::function<void(std::string_view)> receive{};
 };
 
 struct HttpReply {

@@ -34,6 +34,13 @@ std::string ToHex(std::string_view bytes) {
     return text;
 }
 
+std::string Digest(std::string_view text, const EVP_MD* method) {
+    std::string digest(EVP_MAX_MD_SIZE, '\0');
+    unsigned int size = 0;
+    EVP_Digest(text.data(), text.size(), Bytes(digest), &size, method, nullptr);
+    return ToHex(std::string_view(digest).substr(0, size));
+}
+
 std::string DeriveKey(std::string_view password, std::string_view salt) {
     std::string key(KeySize, '\0');
     PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), Bytes(salt), static_cast<int>(salt.size()),
@@ -61,12 +68,8 @@ std::optional<std::string> Run(bool isEncrypting, std::string_view text, std::st
 
 std::string RandomKey(std::size_t bytes) { return ToHex(RandomBytes(bytes)); }
 
-std::string Fingerprint(std::string_view text) {
-    std::string digest(EVP_MAX_MD_SIZE, '\0');
-    unsigned int size = 0;
-    EVP_Digest(text.data(), text.size(), Bytes(digest), &size, EVP_sha256(), nullptr);
-    return ToHex(std::string_view(digest).substr(0, size));
-}
+std::string Fingerprint(std::string_view text) { return Digest(text, EVP_sha256()); }
+std::string Md5(std::string_view text) { return Digest(text, EVP_md5()); }
 
 std::string Encrypt(std::string_view text, std::string_view password) {
     const std::string salt = RandomBytes(SaltSize), nonce = RandomBytes(NonceSize);

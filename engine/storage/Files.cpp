@@ -113,6 +113,14 @@ bool IsPlainName(std::string_view name) {
            name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
 }
 
+bool IsPlainPath(std::string_view path) {
+    for (std::size_t end = path.find('/'); end != path.npos; end = path.find('/')) {
+        if (!IsPlainName(path.substr(0, end))) return false;
+        path.remove_prefix(end + 1);
+    }
+    return IsPlainName(path);
+}
+
 std::string ToBase64(std::string_view bytes) {
     std::string text;
     for (std::size_t i = 0; i < bytes.size(); i += 3) {

@@ -21,6 +21,7 @@ std::vector<std::string> ListFiles(const std::string& folder, const std::string&
 
 // A name from outside must be a plain file name: no separator, no "..", not empty.
 bool IsPlainName(std::string_view name);
+bool IsPlainPath(std::string_view path); // such names with '/' between them: it stays below where it begins
 
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);

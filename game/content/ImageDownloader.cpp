@@ -1,5 +1,6 @@
 #include "ImageDownloader.h"
 
+#include "bundles/BundlePicture.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/interface/Elements.h"
@@ -7,6 +8,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/sync/FileManager.h"
 
 using namespace engine;
 
@@ -72,11 +74,14 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     if (a_imageUrl.empty()) return;
-    GetImage(Fingerprint(a_imageUrl), a_imageUrl,
-             IfAlive(&image, [&image](PictureRef picture) { image.m_picture = std::move(picture); }));
+    const Done show = IfAlive(&image, [&image](const PictureRef& picture) { image.m_picture = picture; });
+    const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
+    if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
+    if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
+    else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
 }
 
-void ImageDownloader::Take(const std::string& id, PictureRef picture) {
+void ImageDownloader::Take(const std::string& id, const PictureRef& picture) {
     const auto waiting = std::move(m_waiting[id]);
     m_waiting.erase(id);
     if (!picture) return LogWarning("Image could not be fetched");

@@ -19,14 +19,15 @@ public:
     void Init(); // reads when each picture was last used
     // The callback may come at once, and never comes without a picture. Wrap it in IfAlive.
     void GetImage(const std::string& a_imageId, const std::string& a_imageUrl, Done a_onDoneCallBack);
-    // Under its whole address: many folders have a "logo.png". Until it comes the image keeps what it shows; so it does
-    // without an address.
+    // Under its whole address: many folders have a "logo.png". A mere name is a synced picture's, and "neon/coast" is
+    // the picture "coast" of the bundle "neon". Until it comes the image keeps what it shows; so it does without an
+    // address.
     void ShowIn(engine::Image& image, const std::string& a_imageUrl);
     void DeleteCachedImages(double a_hours); // those that nobody has looked at for that long
     void SaveUsageData() const;
 
 private:
-    void Take(const std::string& id, engine::PictureRef picture);
+    void Take(const std::string& id, const engine::PictureRef& picture);
 
     std::map<std::string, engine::PictureRef> m_imageCollection;
     std::map<std::string, engine::DateTime> m_usageData; // local time

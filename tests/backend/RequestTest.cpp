@@ -3,6 +3,7 @@
 
 #include "engine/core/Log.h"
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
+#include "game/backend/ozyx/FileRequest.h"
 #include "game/backend/ozyx/JsonHelper.h"
 #include "game/backend/ozyx/NetworkCheckManager.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
@@ -249,3 +250,38 @@ TEST(BackendTextTest, PlayerPreferences) {
 }
 
 } // namespace
+
+TEST_F(RequestTest, FetchesAListedFileWhenItsVersionGrows) {
+    const auto ask = [this](const std::string& name) {
+        std::optional<Response> answer;
+        FileRequest(name).Execute([&](const Response& response) { answer = response; });
+        RunUntil([&] { return answer.has_value(); });
+        return answer->status.code == ResopnseCode::SUCCESS ? answer->JsonData : answer->Error;
+    };
+    const auto list = [](const std::string& folder, int version) {
+        GameData::Instance().SetVersionFileData(R"({"files":[{"fileNameWithExtention":"a.json","sunDirectory":")" +
+                                                folder + R"(","version":)" + std::to_string(version) + "}]}");
+    };
+    m_setting.gameFilesRoot = m_setting.productionHost + "/files";
+    m_answer = [](const std::string& path) { return "{\"path\":\n\"" + path + "\"}\n"; };
+    EXPECT_EQ(ask(""), "Please Check FileName");
+    EXPECT_EQ(ask("a.json"), "No Master Version File Found");
+    list("sub", 1);
+    GameData::Instance().SetBalancingFileGroup("group");
+    EXPECT_EQ(ask("b.json"), "No Such File Found");
+    EXPECT_EQ(FileRequest::Execute("a.json").Error, "No File Found in Local");
+    EXPECT_EQ(ask("a.json"), "{\"path\":\n\"/files/group/sub/a.json\"}\n");
+    m_answer = [](const std::string&) { return "[2]"; };
+    EXPECT_EQ(ask("a.json"), R"({"path":"/files/group/sub/a.json"})") << "from this machine, on one line";
+    list("sub", 2);
+    EXPECT_EQ(ask("a.json"), "[2]");
+    m_answer = [](const std::string&) { return "<html>"; };
+    list("sub", 3);
+    ask("a.json");
+    EXPECT_EQ(FileRequest::Execute("a.json").file->version, 2) << "a page is no file";
+    m_seen.clear();
+    list("../..", 4);
+    EXPECT_EQ(ask("a.json"), "No Such File Found");
+    EXPECT_TRUE(m_seen.empty());
+    m_setting.gameFilesRoot.clear();
+}

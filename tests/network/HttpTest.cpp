@@ -104,6 +104,19 @@ TEST_F(HttpTest, TellsApartWhatWentWrong) {
     }
 }
 
+TEST_F(HttpTest, TakesNoMoreThanItWants) {
+    const HttpReply reply = Ask({.address = "/echo?123", .mostBytes = 8});
+    EXPECT_EQ(reply.status, 0);
+    EXPECT_EQ(reply.error, "The reply is too long");
+    EXPECT_EQ(Ask({.address = "/echo?123", .mostBytes = 9}).body, "/echo?123");
+
+    std::string pieces;
+    const HttpReply piecewise =
+        Ask({.address = "/echo?123", .receive = [&](std::string_view bytes) { pieces += bytes; }});
+    EXPECT_EQ(piecewise.status, 200);
+    EXPECT_EQ(piecewise.body + pieces, "/echo?123");
+}
+
 TEST_F(HttpTest, AnswersEachOnceOnALaterFrame) {
     int answers = 0, cancelled = 0;
     HttpId second = 0;

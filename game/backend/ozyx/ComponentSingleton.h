@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Log.h"
+#include "engine/core/PerRun.h"
 #include "engine/core/World.h"
 #include "engine/text/Text.h"
 
@@ -7,42 +8,45 @@ namespace OzyX {
 
 // For components of which one serves the whole run. A second one only removes itself, not its object.
 //     class DownloadManager : public ComponentSingleton<DownloadManager> { void SingletonAwakened() override; };
-template <class T>
-class ComponentSingleton : public engine::Component {
+template <class T, std::derived_from<engine::Component> Base = engine::Component>
+class ComponentSingleton : public Base {
 public:
     // None once the instance was destroyed.
     static T* Instance() {
-        if (s_instance || IsDestroyed) return s_instance;
+        engine::Ref<T>& held = Run().instance;
+        if (held || IsDestroyed()) return held;
         engine::World& world = engine::World::Get();
-        s_instance = world.FindFirst<T>();
-        if (!s_instance)
-            s_instance = &world.NewObject("__" + engine::TypeName(typeid(T)) + " (Singleton)").template Add<T>();
-        return s_instance;
+        held = world.FindFirst<T>();
+        if (!held) held = &world.NewObject("__" + engine::TypeName(typeid(T)) + " (Singleton)").template Add<T>();
+        return held;
     }
-    static inline bool IsAwakened = false, IsStarted = false, IsDestroyed = false;
+    static bool IsAwakened() { return Run().isAwakened; }
+    static bool IsStarted() { return Run().isStarted; }
+    static bool IsDestroyed() { return Run().isDestroyed; }
 
     void OnCreate() final {
-        if (!s_instance) {
-            s_instance = static_cast<T*>(this);
-            GetWorld().KeepAcrossScenes(GetObject());
-        } else if (s_instance != this) {
-            Print(PrintTrace, "a second one on " + GetObject().m_name + " will be ignored");
+        engine::Ref<T>& held = Run().instance;
+        if (!held) {
+            held = static_cast<T*>(this);
+            this->GetWorld().KeepAcrossScenes(this->GetObject());
+        } else if (held != this) {
+            Print(PrintTrace, "a second one on " + this->GetObject().m_name + " will be ignored");
             return NotifyInstanceRepeated();
         }
-        if (IsAwakened) return;
-        Print(PrintTrace, "awakened on " + GetObject().m_name);
+        if (IsAwakened()) return;
+        Print(PrintTrace, "awakened on " + this->GetObject().m_name);
         SingletonAwakened();
-        IsAwakened = true;
+        Run().isAwakened = true;
     }
     void OnStart() final {
-        if (IsStarted) return;
+        if (IsStarted()) return;
         Print(PrintTrace, "started");
         SingletonStarted();
-        IsStarted = true;
+        Run().isStarted = true;
     }
     void OnDestroy() final {
-        if (s_instance != this) return;
-        IsDestroyed = true;
+        if (Run().instance != this) return;
+        Run().isDestroyed = true;
         Print(PrintTrace, "destroyed");
         SingletonDestroyed();
     }
@@ -53,16 +57,20 @@ protected:
     virtual void SingletonAwakened() {}
     virtual void SingletonStarted() {}
     virtual void SingletonDestroyed() {}
-    virtual void NotifyInstanceRepeated() { GetWorld().Destroy(static_cast<engine::Component*>(this)); }
+    virtual void NotifyInstanceRepeated() { this->GetWorld().Destroy(static_cast<engine::Component*>(this)); }
 
     void Print(bool isOn, const std::string& message) const {
         if (!isOn) return;
-        engine::LogInfo("[" + std::to_string(GetWorld().m_frame) + "][" + engine::Upper(engine::TypeName(typeid(T))) +
-                        "] " + message);
+        engine::LogInfo("[" + std::to_string(this->GetWorld().m_frame) + "][" +
+                        engine::Upper(engine::TypeName(typeid(T))) + "] " + message);
     }
 
 private:
-    static inline engine::Ref<T> s_instance;
+    struct Held {
+        engine::Ref<T> instance;
+        bool isAwakened = false, isStarted = false, isDestroyed = false;
+    };
+    static Held& Run() { return engine::OfThisRun<Held>(); }
 };
 
 } // namespace OzyX

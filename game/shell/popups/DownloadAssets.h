@@ -1,5 +1,5 @@
 #pragma once
-// How far a download is. Who shows it writes into it.
+// How far a download is that the player waits for.
 #include "UiPopup.h"
 
 namespace engine {
@@ -12,4 +12,6 @@ public:
     engine::Ref<engine::Shape> DownloadProgress;
     MORE_FIELDS(UiPopup, DownloadPercent_Text, Message_Text, DownloadProgress)
     MORE_HANDLERS(UiPopup)
+
+    void Show(float part); // 0..1
 };

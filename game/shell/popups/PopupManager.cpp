@@ -122,6 +122,11 @@ void PopupManager::Hide(bool aIsDestroy) {
     if (m_popupStack.empty()) OnAllPopUpsClosed.Raise();
 }
 
+void PopupManager::Close(const UiPopup& popup) {
+    if (!m_popupStack.empty() && m_popupStack.back() == &popup) return Hide();
+    std::erase_if(m_popupStack, [&popup](const Ref<UiPopup>& shown) { return shown == &popup; });
+}
+
 void PopupManager::HideAll(bool aIsDestroy) {
     do Hide(aIsDestroy);
     while (!m_popupStack.empty());

@@ -22,6 +22,7 @@ public:
     UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
     static bool HasPopup(ePopupName aPopupName); // whether the game has it at all
     void Hide(bool aIsDestroy = false);          // always the top one
+    void Close(const UiPopup& popup);            // also below others
     void HideUiPopup(bool aIsDestroy = false) { Hide(aIsDestroy); }
     void HideAll(bool aIsDestroy = false);
     bool IsPopup() const { return !m_popupStack.empty(); }

@@ -1,0 +1,21 @@
+#pragma once
+// Pictures that travel, shown where they are named.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Image;
+}
+
+// "neon/coast": the picture "coast" of the bundle "neon", or its template of that name inside the image's rectangle.
+// Until it comes the image keeps what it shows.
+void ShowFromBundle(engine::Image& image, const std::string& path);
+
+// For templates: <Image/><BundlePicture picture="neon/coast"/>
+class BundlePicture : public engine::Component {
+public:
+    std::string m_picture; // or a whole address
+    FIELDS(("picture", m_picture))
+
+    void OnEnable() override;
+};

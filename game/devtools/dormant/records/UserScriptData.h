@@ -1,0 +1,24 @@
+#pragma once
+// Dormant: what an earlier game's server told of a player.
+#include "engine/core/Event.h"
+#include "engine/core/Fields.h"
+
+#include <string>
+
+struct ScriptData {
+    int PLAYER_LEVEL = 0;
+    std::string SLOT_OUTPUT;
+    FIELDS(PLAYER_LEVEL, SLOT_OUTPUT)
+};
+
+struct UserScriptData {
+    int _PlayerLevel = 0;
+    std::string _SlotOutput;
+    static inline engine::Event<> OnFieldUpdateEvent;
+
+    void Init(const ScriptData& data) {
+        _PlayerLevel = data.PLAYER_LEVEL;
+        _SlotOutput = data.SLOT_OUTPUT;
+        OnFieldUpdateEvent.Raise();
+    }
+};

@@ -1,0 +1,41 @@
+#pragma once
+// A rig for experiments: a car on cushions of air, steered with the arrows, and the camera behind it.
+//     ./play --scene HoverCar
+#include "engine/core/Component.h"
+
+#include <vector>
+
+namespace engine {
+class Body;
+}
+
+class HoverCarControl : public engine::Component {
+public:
+    std::vector<engine::Ref<engine::Object>> m_hoverPoints; // that it is held up at
+    float m_hoverHeight = 2, m_hoverForce = 9;              // of each
+    float m_deadZone = 0.1f;
+    float m_forwardAcl = 100, m_backwardAcl = 25, m_turnStrength = 10;
+    float m_currThrust = 0, m_currTurn = 0; // of this frame
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnPhysicsStep() override;
+
+private:
+    void HoldUp(const engine::Object& point);
+
+    engine::Ref<engine::Body> m_body;
+    std::uint32_t m_layerMask = 0;
+};
+
+class HoverFollowCam : public engine::Component {
+public:
+    engine::Ref<engine::Object> m_player; // what is tagged "Player"
+    float m_camHeight = 0, m_camDist = 0; // as it stands at the start
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    std::uint32_t m_layerMask = 0;
+};

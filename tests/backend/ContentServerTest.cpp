@@ -1,0 +1,40 @@
+#include "service/Service.h"
+#include "tests/TestFolder.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+namespace {
+
+class ContentServerTest : public testing::Test {
+protected:
+    std::string Get(const std::string& path) {
+        const auto reply = m_client.Get("/content/" + path);
+        return !reply ? "no reply" : reply->status == 200 ? reply->body : std::to_string(reply->status);
+    }
+
+    const std::string m_folder = FreshFolder();
+    const service::Service m_service{{.database = m_folder + "service.db", .content = m_folder + "content"}};
+    httplib::Client m_client{m_service.GetAddress()};
+};
+
+} // namespace
+
+TEST_F(ContentServerTest, ServesFoldersAndNothingBesideThem) {
+    engine::WriteFile(m_folder + "content/top.txt", "top");
+    engine::WriteFile(m_folder + "content/a/b c/deep.txt", "deep");
+    engine::WriteFile(m_folder + "secret.txt", "secret");
+    EXPECT_EQ(Get("top.txt"), "top");
+    EXPECT_EQ(Get("a/b%20c/deep.txt"), "deep");
+    for (const char* path : {"../secret.txt", "a/../../secret.txt", "%2e%2e%2fsecret.txt", "a/%2e%2e/%2e%2e/secret.txt",
+                             "..%5csecret.txt", "/top.txt", "a//top.txt", "a", "a/", "", "./top.txt", "top.txt%00"})
+        EXPECT_EQ(Get(path), "404") << path;
+}
+
+TEST_F(ContentServerTest, AnIndexNamesTheServerAsItWasAsked) {
+    const std::string text = "http://{host}/content/a.png http://{host}/b";
+    engine::WriteFile(m_folder + "content/game/Index.txt", text);
+    engine::WriteFile(m_folder + "content/game/other.txt", text);
+    EXPECT_EQ(Get("game/Index.txt"), m_service.GetAddress() + "/content/a.png " + m_service.GetAddress() + "/b");
+    EXPECT_EQ(Get("game/other.txt"), text);
+}
