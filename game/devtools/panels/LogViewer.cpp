@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/text/Text.h"
 #include "game/backend/ozyx/OzyLog.h"
 #include "game/shell/Utilities.h"
 
@@ -35,5 +36,7 @@ void LogViewer::Fill(Object& row, int index) const {
     const LogHistory::Line& line = m_lines.at(static_cast<std::size_t>(index));
     Label& label = FindNamed<Label>(row, "Text");
     label.m_colour = colours[static_cast<int>(line.level)];
-    label.SetText((line.times > 1 ? std::to_string(line.times) + " x  " : "") + line.text);
+    constexpr std::size_t Most = 300; // letters
+    label.SetText((line.times > 1 ? std::to_string(line.times) + " x  " : "") +
+                  FirstLetters(Replace(line.text, "\n", "  "), Most));
 }
