@@ -1,6 +1,7 @@
 #include "OffsetFile.h"
 
-#include "engine/storage/GameFile.h"
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
 
 #include <algorithm>
 
@@ -10,8 +11,6 @@ namespace Vask_Combat {
 
 namespace {
 
-constexpr const char* File = "assets/fights/offsets.json";
-
 struct OffsetRow {
     CharacterSize size = CharacterSize::Medium;
     std::vector<float> rider, bike; // x, y, z
@@ -20,7 +19,7 @@ struct OffsetRow {
 using Rows = Table<Table<std::vector<OffsetRow>>>;
 
 Vec3 ToVector(const std::vector<float>& numbers) {
-    if (numbers.size() != 3) throw std::runtime_error(std::string(File) + ": an offset has three numbers");
+    if (numbers.size() != 3) throw std::runtime_error("an offset of assets/fights/offsets.json has three numbers");
     return {numbers[0], numbers[1], numbers[2]};
 }
 
@@ -48,15 +47,18 @@ OffsetAccordingToSize FindOffset(const std::vector<OffsetAccordingToSize>& offse
     return found == offsets.end() ? OffsetAccordingToSize{size} : *found;
 }
 
-OffsetFile::OffsetFile() {
-    for (const auto& [superstar, abilities] : ReadGameFile<Rows>(File))
+OffsetFile::OffsetFile(const std::string& file) : m_file(file) {
+    std::string fault;
+    const auto known = FromJson<Rows>(ReadFile(m_file), &fault, UnknownKeys::Refuse);
+    if (!known) throw std::runtime_error(m_file + ": " + fault);
+    for (const auto& [superstar, abilities] : *known)
         for (const auto& [ability, rows] : abilities)
             for (const OffsetRow& row : rows)
                 m_offsets[superstar][ability].push_back({row.size, ToVector(row.rider), ToVector(row.bike)});
 }
 
 OffsetFile& OffsetFile::Get() {
-    static OffsetFile file;
+    static OffsetFile file(GameFolder() + "assets/fights/offsets.json");
     return file;
 }
 
@@ -73,7 +75,7 @@ bool OffsetFile::Save(const std::string& superstar, const std::string& ability, 
         for (const auto& [id, entries] : abilities)
             for (const OffsetAccordingToSize& entry : entries)
                 rows[name][id].push_back({entry.characterSize, ToNumbers(entry.offset), ToNumbers(entry.bikeOffset)});
-    return WriteFile(GameFolder() + File, Write(rows));
+    return WriteFile(m_file, Write(rows));
 }
 
 } // namespace Vask_Combat
