@@ -1,10 +1,15 @@
 // The harnesses against the real service.
 #include "game/devtools/backend/ParseUtility.h"
+#include "game/backend/ozyx/OzyLog.h"
+#include "game/shell/Utilities.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
 
-class HarnessTest : public GameTest {};
+class HarnessTest : public GameTest {
+protected:
+    ~HarnessTest() override { Utilities::m_canDisplayLogs = OzyLog::IsDubuggingOn = false; } // the viewer wants them
+};
 
 TEST_F(HarnessTest, GoesThroughTheWholeStart) {
     m_world.LoadScene("ParseUtility");

@@ -81,6 +81,10 @@ protected:
         Canvas::Resize(1920, 1080);
         WireWorld(m_world);
     }
+    ~BenchRaceTest() override {
+        Utilities::m_changeAICount = false;
+        Utilities::m_totalAICount = 6;
+    }
     void Step(double seconds) {
         for (double passed = 0; passed < seconds - 1e-6; passed += 0.02) m_world.Frame(0.02), m_world.EndFrame();
     }
@@ -115,7 +119,6 @@ TEST_F(BenchRaceTest, TheNumberOfOpponentsIsLimitedToThoseWhoAreThere) {
     EXPECT_EQ(Ride().m_allVehicles.size(), 4u);
     Utilities::m_totalAICount = 6; // one more than the lobby has
     EXPECT_EQ(Ride().m_allVehicles.size(), 6u);
-    isOn.Set(false);
 }
 
 TEST_F(BenchRaceTest, ThePanelIsMadeOnceAndEndsTheRaceEitherWay) {
@@ -141,8 +144,11 @@ TEST_F(BenchRaceTest, ThePanelIsMadeOnceAndEndsTheRaceEitherWay) {
 
 // Opens the bench, picks a move, sees its numbers, moves a slider and does it again.
 TEST_F(BenchRaceTest, MovesAreTriedAsOftenAsOneLikes) {
+    Utilities::m_changeAICount = true; // or somebody else may come between them
+    Utilities::m_totalAICount = 1;
     const AllVehicleManager& race = Ride();
     Object& fights = Open("DevTools/Fights");
+    FindNamed<Toggle>(fights, "disableAIAttack").Set(true); // so that the player is free soon
     Step(0.1);
     const Character& player = *race.m_playerVehicle->m_playerCharacter;
     const Character& opponent = *race.m_allVehicles[1]->m_playerCharacter;
@@ -150,8 +156,9 @@ TEST_F(BenchRaceTest, MovesAreTriedAsOftenAsOneLikes) {
         FindNamed<Toggle>(fights, move).Set(true);
         for (int i = 0; i < 2; ++i) {
             FindNamed<Button>(fights, "DoIt").Click();
-            const auto chosen = static_cast<std::size_t>(move[4] - '1');
-            EXPECT_EQ(player.currentAbility, player.abilities[chosen]);
+            const Ref<BaseAttack>& chosen = player.abilities[static_cast<std::size_t>(move[4] - '1')];
+            for (int tenths = 0; tenths < 200 && player.currentAbility != chosen; ++tenths) Step(0.1);
+            ASSERT_EQ(player.currentAbility, chosen);
             EXPECT_EQ(player.abilityOpponent, &opponent);
             Step(8);
         }

@@ -40,6 +40,7 @@ void FightBench::OnCreate() {
 }
 
 void FightBench::OnFrame() {
+    if (m_isWanted && m_race) Perform();
     AllVehicleManager* race = AllVehicleManager::SharedInstance();
     if (!race || !race->m_isAllVehicleManagerInitialized || race == m_race) return;
     m_race = race;
@@ -99,11 +100,19 @@ void FightBench::ChooseMove() {
     m_offsets->Show(*m_offsetting, attacker.GetRig().m_superstar, ability.GetMove());
 }
 
-void FightBench::DoIt() {
-    Vehicle* opponent = FindOpponent();
-    if (!opponent || m_race->m_gamePlayState != GAMEPLAYSTATE::eRACE) return;
-    Vehicle& attacker = GetAttacker();
-    TryMove(attacker, &attacker == opponent ? *m_race->m_playerVehicle : *opponent, GetMove());
+void FightBench::DoIt() { m_isWanted = true; }
+
+bool FightBench::IsFree(const Vehicle& bike) const {
+    const Vask_Combat::Character& rider = *bike.m_playerCharacter;
+    return bike.m_vehicleCurrentState == VEHICLE_STATE::eRACE && rider.mCanPerformAbility && !rider.currentAbility;
+}
+
+void FightBench::Perform() {
+    Vehicle *opponent = FindOpponent(), *player = m_race->m_playerVehicle;
+    if (!opponent || !IsFree(*opponent) || !IsFree(*player)) return;
+    m_isWanted = false;
+    if (&GetAttacker() == player) TryMove(*player, *opponent, GetMove());
+    else TryMove(*opponent, *player, GetMove());
 }
 
 // ---- Looking at a moment.

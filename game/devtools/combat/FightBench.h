@@ -28,7 +28,7 @@ public:
     void NextOpponent();
     void ShowMoves();
     void ChooseMove();
-    void DoIt();
+    void DoIt(); // as soon as both are free
     void GoOn();
 
     void OnCreate() override;
@@ -36,6 +36,9 @@ public:
 
 private:
     void HoldRace();
+    bool IsFree(const Vehicle& bike) const;
+    void Perform();
+    bool m_isWanted = false;
     Vehicle* FindOpponent() const;
     Vehicle& GetAttacker() const;
     int GetMove() const;
