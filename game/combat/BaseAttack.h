@@ -63,7 +63,7 @@ protected:
     bool AcceptReversal(AbilityState phase);
     void PlayReversalOnOpponent();
     void ChangeTarget(Vehicle& target);
-    void HoldTargetBike(); // beside its own, at the same height of the road
+    void HoldTargetBike();          // beside its own, at the same height of the road
     engine::Vec3 GetOffset() const; // of the victim, in its owner's space
     void StrikeTarget();
 

@@ -13,13 +13,13 @@ public:
     static CombatTest* Watching(const Character& rider);
 
     bool pauseAfterEveryPunch = false, pauseAfterEveryKick = false, pauseAfterEveryAbility = false;
-    bool showRPGDebugVal = false, enableAbilityTimers = false; // read-outs
+    bool showRPGDebugVal = false, enableAbilityTimers = false;               // read-outs
     bool disableHealthCalculations = false, disablePlayerHeathBleed = false; // both for every bike
     bool rearViewCamEnable = false;                                          // from the next race on
     bool disableAIAttack = false;                                            // abilities of opponents
     bool disableAutoAttacks = false, disablePlayerAutoAttack = false, disableAIAutoAttack = false; // punches
-    bool aiPerformKickOnPlayer = false; // answers an ability
-    float aiPerformKickAfterTime = 0;   // seconds
+    bool aiPerformKickOnPlayer = false;                                                            // answers an ability
+    float aiPerformKickAfterTime = 0;                                                              // seconds
     bool disableReversalForAI = false, disableCoolDownForAbilities = false;
     bool performSpecificAbilityType = false, performSpecificAbilityNumber = false, avoidSpecificAbilityType = false;
     AbilityBasicTypes specificAbilityType = AbilityBasicTypes::Melee, avoidAbilityType = AbilityBasicTypes::Melee;

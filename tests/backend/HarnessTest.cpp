@@ -1,6 +1,6 @@
 // The harnesses against the real service.
-#include "game/devtools/backend/ParseUtility.h"
 #include "game/backend/ozyx/OzyLog.h"
+#include "game/devtools/backend/ParseUtility.h"
 #include "game/shell/Utilities.h"
 #include "tests/shell/GameTest.h"
 

@@ -391,7 +391,8 @@ TEST(AbilityTest, VictimsHangWhereTheOffsetForTheirSizeSays) {
     const auto hold = [](float up) {
         Duel duel("MORTVALE", "TAMIRE");
         Character& victim = duel.Rider(1);
-        duel.Rider(0).abilities[0]->offsetValues = {{CharacterSize::Large, {0, 9, 0}}, {victim.characterSize, {0, up, 0}}};
+        duel.Rider(0).abilities[0]->offsetValues = {{CharacterSize::Large, {0, 9, 0}},
+                                                    {victim.characterSize, {0, up, 0}}};
         EXPECT_TRUE(duel.Start(0));
         for (int i = 0; i < 200 && victim.GetCharState() != InAttack; ++i) duel.Ride(1);
         duel.Ride(25);

@@ -1,5 +1,4 @@
 // The developers' bench: how it opens, and what it changes in a race.
-#include "game/devtools/panels/PerformanceToolHandler.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Application.h"
 #include "game/Game.h"
@@ -7,6 +6,7 @@
 #include "game/combat/abilities/OffsetFile.h"
 #include "game/devtools/combat/TestCombatOffsetting.h"
 #include "game/devtools/panels/DevPanelScript.h"
+#include "game/devtools/panels/PerformanceToolHandler.h"
 #include "game/presentation/hud/IngameHUD.h"
 #include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleHelper.h"

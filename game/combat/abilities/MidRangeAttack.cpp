@@ -56,7 +56,8 @@ void MidRangeAttack::StartReversalRagdollReaction() {
 void MidRangeAttack::AttachAndOffsetPlayer(float seconds) {
     constexpr float HopHeight = 0.55f; // metres
     // He sits on the other side of the offset now.
-    mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, HopHeight, GetOffset() * engine::Vec3(-1, 1, 1));
+    mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, HopHeight,
+                                       GetOffset() * engine::Vec3(-1, 1, 1));
     mPlayerCharScript->mbikeDetached = true;
     HoldTargetBike();
 }

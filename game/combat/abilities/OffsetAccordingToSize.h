@@ -9,7 +9,7 @@ namespace Vask_Combat {
 
 struct OffsetAccordingToSize {
     CharacterSize characterSize = CharacterSize::Medium;
-    engine::Vec3 offset{0};              // of who moves over, hips from hips: toward the victim's bike, up, forward
+    engine::Vec3 offset{0};               // of who moves over, hips from hips: toward the victim's bike, up, forward
     engine::Vec3 bikeOffset{0.25f, 0, 0}; // an elbow more between the bikes while somebody hangs there
 };
 

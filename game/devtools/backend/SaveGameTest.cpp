@@ -38,7 +38,9 @@ void SaveGameTest::Save() {
 }
 
 void SaveGameTest::Load() {
-    GetStorageRequest().SetJsonData("currency").Execute([](const Response& response) { Log("Get Respose ", response); });
+    GetStorageRequest().SetJsonData("currency").Execute([](const Response& response) {
+        Log("Get Respose ", response);
+    });
 }
 
 } // namespace OzyX

@@ -31,8 +31,8 @@ void CombatReadOuts::OnFrame() {
         text->SetText(what + Number(seconds, "0.00"));
     };
     if (test->mAbilityStarted) {
-        abilityName->SetText(test->mAbilityInFocus ? LocalizationUtility::GetTermValue(test->mAbilityInFocus->abilityName)
-                                                   : "");
+        abilityName->SetText(
+            test->mAbilityInFocus ? LocalizationUtility::GetTermValue(test->mAbilityInFocus->abilityName) : "");
         show(abilityStartedTimer, "Ability Started: ", now - test->mAbilityStartedTime);
         if (!test->mActionStarted) abilityActionStartedTimer->SetText("0");
     }

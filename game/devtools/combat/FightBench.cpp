@@ -79,8 +79,7 @@ void FightBench::ShowMoves() {
     if (!m_race) return;
     const Vehicle* opponent = FindOpponent();
     m_opponent->SetText(!opponent ? "nobody"
-                                  : opponent->m_playerName + ", " +
-                                        ToName(opponent->m_playerCharacter->characterSize));
+                                  : opponent->m_playerName + ", " + ToName(opponent->m_playerCharacter->characterSize));
     const auto& abilities = GetAttacker().m_playerCharacter->abilities;
     for (std::size_t i = 0; i < m_moves.size(); ++i) {
         m_moves[i]->GetObject().SetActive(i < abilities.size());

@@ -14,12 +14,12 @@ class TestCombatOffsetting;
 
 class FightBench : public engine::Component {
 public:
-    std::vector<engine::Ref<engine::Toggle>> m_tabs;   // one is on
-    std::vector<engine::Ref<engine::Object>> m_pages;  // by tab
-    engine::Ref<engine::Label> m_opponent;             // who he is, and his size
-    engine::Ref<engine::Toggle> m_opponentDoesIt;      // and the player suffers it
-    std::vector<engine::Ref<engine::Toggle>> m_moves;  // one is on
-    engine::Ref<engine::Object> m_switches, m_goOn;    // the latter while the race stands still
+    std::vector<engine::Ref<engine::Toggle>> m_tabs;  // one is on
+    std::vector<engine::Ref<engine::Object>> m_pages; // by tab
+    engine::Ref<engine::Label> m_opponent;            // who he is, and his size
+    engine::Ref<engine::Toggle> m_opponentDoesIt;     // and the player suffers it
+    std::vector<engine::Ref<engine::Toggle>> m_moves; // one is on
+    engine::Ref<engine::Object> m_switches, m_goOn;   // the latter while the race stands still
     engine::Ref<OffsetPanel> m_offsets;
     FIELDS(m_tabs, m_pages, m_opponent, m_opponentDoesIt, m_moves, m_switches, m_goOn, m_offsets)
     HANDLERS(ShowPage, NextOpponent, ShowMoves, ChooseMove, DoIt, GoOn)

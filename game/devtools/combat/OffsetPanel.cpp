@@ -29,15 +29,15 @@ void OffsetPanel::Show(TestCombatOffsetting& rig, const std::string& superstar, 
         entry.offset = FindOffset(rig.abilityObj->offsetValues, entry.characterSize).offset;
     const Vec3 offset = rig.GetOffset(rig.characterSize);
     for (std::size_t i = 0; i < m_rows.size(); ++i) m_rows[i]->UpdateActualValue(offset[static_cast<int>(i)]);
-    const bool isHeld = move.takesHold || (!move.trips.empty() && rig.abilityObj->abilityType !=
-                                                                      Vask_Combat::AbilityBasicTypes::Long_Range);
+    const bool isHeld = move.takesHold || (!move.trips.empty() &&
+                                           rig.abilityObj->abilityType != Vask_Combat::AbilityBasicTypes::Long_Range);
     const bool isMedium = rig.characterSize == CharacterSize::Medium;
     m_controls->m_isInteractable = isHeld && !isMedium;
     m_controls->m_alpha = m_controls->m_isInteractable ? 1 : 0.35f;
     m_title->SetText("Where a rider of size " + ToName(rig.characterSize) + " is held");
-    Say(!isHeld     ? "This move holds nobody."
-        : isMedium  ? "Moves are written for this size: change their poses instead."
-                    : "Metres, hips from hips. Do the move again to see it.");
+    Say(!isHeld    ? "This move holds nobody."
+        : isMedium ? "Moves are written for this size: change their poses instead."
+                   : "Metres, hips from hips. Do the move again to see it.");
 }
 
 void OffsetPanel::Say(const std::string& note) const { m_note->SetText(note); }

@@ -18,7 +18,8 @@ struct Maker {
     int count = 0;
     void operator()(const char* name, Ref<Label>& label) {
         constexpr int OfBike = 9;
-        Object* line = World::Get().Instantiate(FindTemplate("DevTools/Line"), count++ < OfBike ? &bikeLines : &hitLines);
+        Object* line =
+            World::Get().Instantiate(FindTemplate("DevTools/Line"), count++ < OfBike ? &bikeLines : &hitLines);
         line->m_name = name;
         label = line->Get<Label>();
     }

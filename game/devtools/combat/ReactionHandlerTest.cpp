@@ -27,10 +27,9 @@ ClipRef ReactionHandlerTest::MakeClip(const std::string& move) {
 
 ControllerRef ReactionHandlerTest::MakeController() {
     Controller controller{.first = "Still"};
-    controller.states = {{.name = "Still"},
-                         {.name = "Reaction",
-                          .slot = "Reaction Override",
-                          .transitions = {{.to = "Still", .exitTime = 1, .blend = 0}}}};
+    controller.states = {
+        {.name = "Still"},
+        {.name = "Reaction", .slot = "Reaction Override", .transitions = {{.to = "Still", .exitTime = 1, .blend = 0}}}};
     controller.fromAny = {
         {.to = "Reaction", .conditions = {{"Reaction", Controller::Condition::Is::Triggered}}, .blend = 0}};
     return std::make_shared<const Controller>(std::move(controller));

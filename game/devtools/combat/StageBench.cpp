@@ -255,8 +255,8 @@ std::string StageBench::DescribePose() const {
     const float side = m_stage->Away();
     const Vec3 place =
         (space.ToLocal(target->GetWorldPose().position) - space.ToLocal(victim.FindMark(bone))) * Vec3(side, 1, 1);
-    const bool isNear = limb.isRight == (side > 0), isHand = limb.effector == Effector::RightHand ||
-                                                             limb.effector == Effector::LeftHand;
+    const bool isNear = limb.isRight == (side > 0),
+               isHand = limb.effector == Effector::RightHand || limb.effector == Effector::LeftHand;
     const auto number = [](float value) { return " " + Number(value, "0.00"); };
     return std::string("\"") + (isNear ? "near" : "far") + (isHand ? "Hand" : "Foot") + "\": \"hold " + bone +
            number(place.x) + number(place.y) + number(place.z) + "\"";

@@ -24,8 +24,8 @@ public:
         std::string abilityName;
         std::vector<IKTargetPosition> targets;
     };
-    engine::Ref<engine::Posing> fbbik;     // of the rider who reaches
-    engine::Ref<RiderRig> targetBoneRefs;  // whose bones he reaches for
+    engine::Ref<engine::Posing> fbbik;    // of the rider who reaches
+    engine::Ref<RiderRig> targetBoneRefs; // whose bones he reaches for
     int testAbilityNumber = 0;
     std::vector<IKTargetPositionPerAbility> targets;
 

@@ -49,7 +49,8 @@ void TestUICombat::InitializeButtons() {
         m_buttons[i]->GetObject().SetActive(isUsed);
         if (!isUsed) return;
         const BaseAttack& ability = *mPlayerCharacter->abilities[i];
-        FindNamed<Label>(m_buttons[i]->GetObject(), "Label").SetText(LocalizationUtility::GetTermValue(ability.abilityName));
+        FindNamed<Label>(m_buttons[i]->GetObject(), "Label")
+            .SetText(LocalizationUtility::GetTermValue(ability.abilityName));
         abilityBtns.push_back({ability.abilityType, m_buttons[i]});
         abilityBtns.back().SetState(ability.abilityType == AbilityBasicTypes::Independent ? ButtonState::Normal
                                                                                           : ButtonState::Disabled);

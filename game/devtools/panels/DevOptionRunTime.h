@@ -9,14 +9,14 @@ class AllVehicleManager;
 class DevOptionRunTime : public engine::Component {
 public:
     // For the next race, or for this one where it looks at them again.
-    engine::Ref<engine::Toggle> m_disableIngameUI, m_destroySideWall, m_disableEnvironment, m_loadLowEndScene, m_changeAICountAI,
-        m_changeCamFarClip, m_changeCamNearClip, m_disableIK, m_disablePPS, m_disableCombat, m_disableCharVisual,
-        m_disableVehVisual, m_disableObsPickups, m_stopSensor, m_stopMovement, m_stopSideWall, m_stopVehToVeh,
-        m_stopObstacle, m_stopBoost, m_stopLocking;
+    engine::Ref<engine::Toggle> m_disableIngameUI, m_destroySideWall, m_disableEnvironment, m_loadLowEndScene,
+        m_changeAICountAI, m_changeCamFarClip, m_changeCamNearClip, m_disableIK, m_disablePPS, m_disableCombat,
+        m_disableCharVisual, m_disableVehVisual, m_disableObsPickups, m_stopSensor, m_stopMovement, m_stopSideWall,
+        m_stopVehToVeh, m_stopObstacle, m_stopBoost, m_stopLocking;
     engine::Ref<engine::TextInput> m_aiCountInputFeild, m_camFarClipInputFeild; // the latter for both clip planes
     // For this race.
-    engine::Ref<engine::Toggle> m_runTimeSideWall1, m_runTimeSideWall2, m_runTimeEnvironment, m_runTimePickUp, m_runTimeStaticObs,
-        m_runTimeDynamicObs, m_runTimePSToggel, m_runTimeMiniMapToggel;
+    engine::Ref<engine::Toggle> m_runTimeSideWall1, m_runTimeSideWall2, m_runTimeEnvironment, m_runTimePickUp,
+        m_runTimeStaticObs, m_runTimeDynamicObs, m_runTimePSToggel, m_runTimeMiniMapToggel;
     engine::Ref<engine::Slider> m_resolutionValSlider;
     engine::Ref<engine::Label> m_resolutionValText;
     FIELDS(m_disableIngameUI, m_destroySideWall, m_disableEnvironment, m_loadLowEndScene, m_changeAICountAI,
@@ -25,15 +25,15 @@ public:
            m_stopObstacle, m_stopBoost, m_stopLocking, m_aiCountInputFeild, m_camFarClipInputFeild,
            m_resolutionValSlider, m_resolutionValText, m_runTimeSideWall1, m_runTimeSideWall2, m_runTimeEnvironment,
            m_runTimePickUp, m_runTimeStaticObs, m_runTimeDynamicObs, m_runTimePSToggel, m_runTimeMiniMapToggel)
-    HANDLERS(OnCloseClick, OnDisableIngameUIValueChanged, OnDisableSideWallValueChanged, OnDisableEnvironmnetValueChanged,
-             OnLoadLowEndSceneValueChanged, OnChangeAIValueChanged, OnCamFarClipToggleValueChanged,
-             OnCamNearClipToggleValueChanged, OnDisableIKValueChanged, OnDisablePPSValueChanged,
-             OnDisableCombatValueChanged, OnDisableCharVisualValueChanged, OnDisableVehiclVisalValueChanged,
-             OnDisableObsPickupsValueChanged, OnStopSensorValueChanged, OnStopMovementValueChanged,
-             OnStopSideWallValueChanged, OnStopVehToVehValueChanged, OnStopObstacleValueChanged,
-             OnStopBoostValueChanged, OnStopLockValueChanged, OnChangeAICountChanged, OnCamFarClipInputValueChanged,
-             OnCamNearClipInputValueChanged, DisableShadows, OnRunTimeSideWall1, OnRunTimeSideWall2,
-             OnRunTimeEnvironment, OnRunTimePickUps, OnRunTimeStaticObs, OnRunDynamicObs,
+    HANDLERS(OnCloseClick, OnDisableIngameUIValueChanged, OnDisableSideWallValueChanged,
+             OnDisableEnvironmnetValueChanged, OnLoadLowEndSceneValueChanged, OnChangeAIValueChanged,
+             OnCamFarClipToggleValueChanged, OnCamNearClipToggleValueChanged, OnDisableIKValueChanged,
+             OnDisablePPSValueChanged, OnDisableCombatValueChanged, OnDisableCharVisualValueChanged,
+             OnDisableVehiclVisalValueChanged, OnDisableObsPickupsValueChanged, OnStopSensorValueChanged,
+             OnStopMovementValueChanged, OnStopSideWallValueChanged, OnStopVehToVehValueChanged,
+             OnStopObstacleValueChanged, OnStopBoostValueChanged, OnStopLockValueChanged, OnChangeAICountChanged,
+             OnCamFarClipInputValueChanged, OnCamNearClipInputValueChanged, DisableShadows, OnRunTimeSideWall1,
+             OnRunTimeSideWall2, OnRunTimeEnvironment, OnRunTimePickUps, OnRunTimeStaticObs, OnRunDynamicObs,
              OnRunDisableParticleSystem, OnRunDisableMinimap, OnResolutionValueChange, OnResolutionValueApply)
 
     void OnCloseClick();

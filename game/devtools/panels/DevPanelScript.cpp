@@ -90,6 +90,9 @@ void DevPanelScript::OnClickServerButton_ONE() {
     throw std::logic_error("Uncaught exception created from UI.");
 }
 
-void DevPanelScript::OnClickServerButton_TWO() { /* FB FBHandler::Instance().FBLogin(); */ }
+void DevPanelScript::OnClickServerButton_TWO() { /* FB FBHandler::Instance().FBLogin(); */
+}
 void DevPanelScript::OnClickServerButton_THREE() { KvIronSourceManager::Instance().ShowInterstitial(""); }
-void DevPanelScript::OnClickServerButton_FOUR() { KvIronSourceManager::Instance().ShowRewardedVideo("Free_Energy", {}); }
+void DevPanelScript::OnClickServerButton_FOUR() {
+    KvIronSourceManager::Instance().ShowRewardedVideo("Free_Energy", {});
+}

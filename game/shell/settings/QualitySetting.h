@@ -17,8 +17,8 @@ struct Settings {
     std::string name{};
     TextureQuality textureQuality = TextureQuality::FULL_RES;
     VSYNC_COUNT VSyncCount = VSYNC_COUNT::DONT_SYNC;
-    int Resolution = 100;       // percent of the window's sides
-    bool PPS_Disable = false;   // no glow, darker edges and streaks
+    int Resolution = 100;            // percent of the window's sides
+    bool PPS_Disable = false;        // no glow, darker edges and streaks
     bool REFLECTION_Disable = false; // plain shading, no shadows
 };
 
@@ -32,7 +32,7 @@ public:
     static QualityChoice GetChoice();
     void Choose(QualityChoice choice);
     Settings GetShown() const;
-    void Show() const; // once more
+    void Show() const;                                  // once more
     void Hold(const std::optional<Settings>& settings); // whatever the level says; none gives it back to the level
 
     void OnCreate() override;
