@@ -27,6 +27,7 @@ constexpr Row Rows[] = {
     {"traffic", "ID", "who drives there"},
     {"autopilot", "on", "rides for you; also beginner, good, expert, off"},
     {"", "", "Running"},
+    {"tutorial", "yes", "shows it again; race or a save point from 1 to 8 begin there, no goes past it"},
     {"data", "DIR", "another folder for the player's files"},
     {"server", "URL", "another server than the game's own"},
     {"size", "WxH", "of the window"},

@@ -55,22 +55,26 @@ pugi::xml_document Load(const std::string& file) {
 }
 
 // Lays what a Use says over the template that it names: attributes replace, objects of the same name and
-// components of the same kind are merged, all others are added.
+// components of the same kind are merged, all others are added. One that `replaces` another kind takes over what that
+// one was given.
 void Merge(pugi::xml_node base, const pugi::xml_node& over) {
     for (const auto& attribute : over.attributes()) {
-        if (std::string_view(attribute.name()) == "template") continue;
+        const std::string_view name = attribute.name();
+        if (name == "template" || name == "replaces") continue;
         base.remove_attribute(attribute.name());
         base.append_attribute(attribute.name()).set_value(attribute.value());
     }
     for (const auto& child : over.children()) {
-        const std::string_view kind = child.name(), name = child.attribute("name").value();
+        const std::string_view kind = child.name(), name = child.attribute("name").value(),
+                               replaced = child.attribute("replaces").value();
         const auto isSame = [&](const pugi::xml_node& other) { // an Object may also change what a Use brought
             const std::string_view otherKind = other.name();
             return kind == "Object"
                        ? (otherKind == kind || otherKind == "Use") && other.attribute("name").value() == name
-                       : otherKind == kind;
+                       : otherKind == kind || otherKind == replaced;
         };
-        const auto same = kind == "Use" ? pugi::xml_node{} : base.find_child(isSame);
+        auto same = kind == "Use" ? pugi::xml_node{} : base.find_child(isSame);
+        if (same && !replaced.empty()) same.set_name(child.name());
         if (same) Merge(same, child);
         else base.append_copy(child);
     }

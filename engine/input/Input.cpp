@@ -6,6 +6,7 @@
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Painter.h"
 #include "engine/interface/Tree.h"
+#include "engine/text/Text.h"
 
 #include <glm/geometric.hpp>
 
@@ -98,6 +99,7 @@ bool Input::IsOverInterface(int finger) const {
 void Input::TouchBegan(int finger, Vec2 position) {
     if (!m_isMultiTouch && IsButtonHeld()) return;
     m_pointer = position;
+    m_hasFingers = finger >= 0;
     std::erase_if(m_touches, [finger](const Touch& touch) { return touch.finger == finger; });
     m_touches.push_back({finger, Touch::Phase::Began, position, {0, 0}});
     Begin(finger, position);
@@ -181,7 +183,15 @@ void Input::Wheel(float steps) {
 
 void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
 
+std::string Input::FindKey(const std::string& button) const {
+    std::string key; // of several the one with the shortest name
+    for (const auto& [name, pressed] : m_bindings)
+        if (pressed == button && (key.empty() || name.size() < key.size())) key = name;
+    return key;
+}
+
 void Input::KeyChanged(const std::string& key, bool isDown) {
+    m_hasFingers = false;
     const auto held = std::ranges::find(m_keys, key);
     const bool isRepeat = isDown && held != m_keys.end();
     if (isDown && !isRepeat) m_keys.push_back(key);
@@ -204,8 +214,9 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (Control* control : FindControls(binding->second))
-        if (const auto point = FindReach(*control)) return Begin(finger, *point);
+    for (const std::string& button : SplitText(binding->second, ','))
+        for (Control* control : FindControls(Trim(button)))
+            if (const auto point = FindReach(*control)) return Begin(finger, *point);
 }
 
 float Input::GetAxis(std::string_view name) const {

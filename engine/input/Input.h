@@ -35,9 +35,12 @@ public:
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
 
     // A key presses an on-screen button: its pointer down, up and click, while a finger could press it.
-    // `button` is the name of the button's object.
+    // `button` is the name of the button's object; of several, with commas between them, the first that could be
+    // pressed.
     void BindKey(const std::string& key, const std::string& button);
-    Event<> m_onBack; // Escape, when it is released
+    std::string FindKey(const std::string& button) const; // the first one; empty without
+    bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys
+    Event<> m_onBack;                                     // Escape, when it is released
 
     // What a window or a test feeds in.
     void TouchBegan(int finger, Vec2 position);
@@ -74,6 +77,7 @@ private:
     std::map<std::string, std::string> m_bindings; // key -> button
     std::vector<std::string> m_keys;               // held down
     Vec2 m_pointer{0};
+    bool m_hasFingers = false;
     float m_wheel = 0;
 };
 

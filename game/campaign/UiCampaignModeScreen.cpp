@@ -59,4 +59,5 @@ void UiCampaignModeScreen::OnClick_RankedUnrankedScreen() {
     }
     ButtonClicked("PVPUNRANKEDMODES_RANKED_TITLE_TEXT");
     ScreenController::Instance->ShowScreen(eScreens::PVPScreen);
+    FTUEManager::m_isBackKeyAllowed = true; // or there would be no way out of the menus behind it
 }

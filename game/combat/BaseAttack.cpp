@@ -84,7 +84,7 @@ void BaseAttack::Play(const std::string& move) {
 
 void BaseAttack::OnFrame() {
     const AllVehicleManager& race = mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_allVehicleManager;
-    if (abilityState == AbilityState::Idle || race.m_isPaused) return;
+    if (abilityState == AbilityState::Idle || race.m_isPaused || mPlayerCharScript->mFTUEAIAbilityMode) return;
     mPhaseTime += GetWorld().m_frameSeconds;
     if (m_isReversalOpen && mPhaseTime > m_move->hitTime - BeforeHit) PlayReversalOnOpponent();
     PlayAudio();

@@ -85,7 +85,8 @@ public:
     bool StartAbility(int aAbilityIndex); // false when it cannot start now
     bool IsAbilityHypeComplete(int aAbilityID) const;
     void FillAbilityHypeByPercentage(int aAbilityID, float aPercentage);
-    bool PerformAbilityOnPlayer(); // any one that can start, for AI riders
+    void EnableFTUEAbilityForAI(float aPauseTimer); // winds up, and stands still after so many seconds until kicked
+    bool PerformAbilityOnPlayer();                  // any one that can start, for AI riders
     bool CanForceChangeTargetOnOnPlayer() const;
     void InvokeReversal(); // turns the ability round that is on its way to this rider, if it is not too late
     void StartReversalAction(const std::string& aReversalStr, Character& aOpponent);
@@ -165,6 +166,7 @@ public:
 
 private:
     void MakeAbilities(const std::vector<std::string>& ids);
+    void PauseAnimator();
     bool CanReach(const BaseAttack& ability) const;
     bool HasOpponentBeside() const;
     void CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility);

@@ -85,6 +85,18 @@ bool Character::StartAbility(int aAbilityIndex) {
     return true;
 }
 
+void Character::EnableFTUEAbilityForAI(float aPauseTimer) {
+    const auto midRange = std::ranges::find(abilities, AbilityBasicTypes::Mid_Range,
+                                            [](const Ref<BaseAttack>& ability) { return ability->abilityType; });
+    mFTUEAIAbilityMode = true;
+    StartAbility(midRange == abilities.end() ? 0 : static_cast<int>(midRange - abilities.begin()));
+    Invoke(&Character::PauseAnimator, aPauseTimer);
+}
+
+void Character::PauseAnimator() {
+    if (mFTUEAIAbilityMode) SetAnimationSpeed(0);
+}
+
 bool Character::CanReach(const BaseAttack& ability) const {
     switch (ability.abilityType) {
     case AbilityBasicTypes::Melee: return mEnemyInRange;

@@ -63,6 +63,12 @@ void HypeController::FillAbilityHypeByPercentage(const BaseAttack& ability, floa
         if (meter.baseAttack == &ability) Fill(meter, aPercentage / 100 * meter.requiredHypeValue);
 }
 
+void HypeController::SetAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage) {
+    for (AbilityHypeData& meter : abilityHypeData)
+        if (meter.baseAttack == &ability) meter.currentHypeValue = 0, meter.abilityActivated = false;
+    FillAbilityHypeByPercentage(ability, aPercentage);
+}
+
 const HypeController::AbilityHypeData* HypeController::Find(const BaseAttack& ability) const {
     const auto found = std::ranges::find_if(
         abilityHypeData, [&ability](const AbilityHypeData& meter) { return meter.baseAttack == &ability; });

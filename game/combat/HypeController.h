@@ -16,6 +16,7 @@ public:
     bool CanPerformAbility(const BaseAttack& ability) const;
     float GetAbilityFillAmount(const BaseAttack& ability) const; // of what it needs; may pass 1 by the last gain
     void FillAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage);
+    void SetAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage); // whatever it was
     void HypePickedUp(float aHypeVal) { ChangeInTotalHype(aHypeVal); }
     void OnAbilityExecution(BaseAttack* ability); // has used up its hype
 

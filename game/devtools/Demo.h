@@ -9,6 +9,7 @@
 //     --press "1.png, Play, 2.png, Multiplayer, 3.png, PVPScreen/Play, 4.png, RANKED_RACING_BRAWL/Card, 5.png, Go/Race,
 //              6.png, GamePlayScreen, 5, 7.png, 14, 8.png, GameOverScreen, 4, 9.png, Continue, 10.png,
 //              Continue, 11.png"
+// With --tutorial it begins at once, instead of on the home screen; "--tutorial on" is what a newcomer would see.
 // Pictures are taken at a steady quality; "--quality 0" to 5 chooses another.
 // With "--autopilot good" somebody rides the races on the way.
 #include "engine/core/Component.h"

@@ -17,6 +17,7 @@
 #include "game/presentation/minimap/VehicleMiniMapManager.h"
 #include "game/race/items/ObstacleManager.h"
 #include "game/race/items/ObstacleVehicleManager.h"
+#include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
@@ -120,9 +121,11 @@ void AllVehicleManager::StepRace() {
 }
 
 void AllVehicleManager::StepTutorial() {
+    if (m_sceneData->raceMode == RACE_MODE::eFTUE_2) m_vehicleMiniMapManager->FixedUpdateMiniMap();
     UpdateVehiclePositionRank();
     m_vehicleCombatManager->FixedUpdateOnlyForFTUE();
     m_vehicleCombatManager->UpdatePlayerProgressCompletePercentageTime(0);
+    m_allVehicleFTUEController->FixedUpdate();
     StepVehicles();
     m_allVehicleHelper->UpdateNearbyAllVehicles();
     m_raceTimer += m_stepTime;
@@ -132,7 +135,9 @@ void AllVehicleManager::StepPause() {
     if (std::exchange(m_isPaused, true)) return;
     for (const auto& vehicle : m_allVehicles) vehicle->VEHICLE_UPDATER->PauseVehicle();
     SoundController& sound = *SoundController::pInstance();
-    sound.m_SoundHelper.PlayGamePauseSnapshot(sound.m_audioSnapshots.GamePause);
+    const bool isLesson = m_allVehicleFTUEController->GetAskingLesson();
+    sound.m_SoundHelper.PlayGamePauseSnapshot(isLesson ? sound.m_audioSnapshots.Lesson
+                                                       : sound.m_audioSnapshots.GamePause);
     GameEventManager::Instance().OnPause.Raise();
 }
 
@@ -195,8 +200,6 @@ Routine AllVehicleManager::CountDown() {
     GameEventManager::Instance().OnCountDownStart();
     GamePlayDataManager::Instance().OnRaceStart();
     UpdateVehiclePositionRank();
-    for (const auto& vehicle : m_allVehicles)
-        vehicle->VEHICLE_UPDATER->m_currentRankBasedOnGameMode = vehicle->VEHICLE_UPDATER->m_currentPosRank;
     co_await Until([this] { return m_isUICountDownStarted; });
 
     Play(Sounds().Countdown);
@@ -217,6 +220,8 @@ void AllVehicleManager::OnCountDownExit() {
         vehicle->VEHICLE_UPDATER->SwitchCurrentVehicleState(VEHICLE_STATE::eRACE);
         vehicle->UpdateEngineSound(Vehicle::ENGINE_SOUND::RUNNING);
     }
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED)
+        m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eTURN);
 }
 
 void AllVehicleManager::UpdateTimeLimit() {
@@ -294,7 +299,7 @@ void AllVehicleManager::UpdateVehiclePositionRank() {
             const bool isAhead = k < i ? !AllVehicleHelper::IsAhead(own, other) : AllVehicleHelper::IsAhead(other, own);
             if (other.VEHICLE_UPDATER->m_hasCompletedRace || isAhead) ++rank;
         }
-        hub.m_currentPosRank = rank;
+        hub.m_currentPosRank = hub.m_currentRankBasedOnGameMode = rank;
     }
 }
 

@@ -10,6 +10,7 @@
 
 #include <map>
 
+class AllVehicleFTUEController;
 class AllVehicleHelper;
 class CheckPoint;
 class CheckPointParent;
@@ -95,12 +96,14 @@ public:
     std::unique_ptr<VehicleCombatManager> m_vehicleCombatManager;
     engine::Ref<Vask_Combat::IndicatorHandler> m_indicatorHandler;
     std::unique_ptr<VehicleMiniMapManager> m_vehicleMiniMapManager;
+    std::unique_ptr<AllVehicleFTUEController> m_allVehicleFTUEController; // the lessons of a tutorial race
 
     // ---- The race.
     std::shared_ptr<SceneData> m_sceneData;
     std::shared_ptr<const SkillLevelScriptableObject> m_skillLevels;
     VehicleRepairDamageParameters m_vehRepairDamageParam;
     engine::Ref<CheckPoint> m_raceStartCheckPoint, m_raceEndCheckPoint;
+    engine::Ref<CheckPoint> m_FTUE_TurnFrontCP; // before the bend that teaches to steer; none on most tracks
     int m_totalLapCount = 1;
     int m_totalCheckPoints = 0; // of a lap, or from start to finish
     RACE_MODE_TYPES m_raceModeType = RACE_MODE_TYPES::eLAP_BASED;

@@ -23,10 +23,20 @@ REGISTER_COMPONENT(InGameSceneManager)
 
 namespace {
 constexpr double Patience = 10; // seconds
+
+// Who left the game with rewards of a race still to claim comes back to them alone.
+bool IsRaceNext() {
+    const eScreens next = SceneController::Instance ? SceneController::Instance->screenToShow : eScreens::None;
+    return next == eScreens::None || next == eScreens::GamePlayScreen;
 }
+} // namespace
 
 void InGameSceneManager::OnCreate() {
     Instance = this;
+    if (!IsRaceNext()) {
+        if (m_loadingScene) m_loadingScene->SetActive(false);
+        return;
+    }
     for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
         if (shown) shown->SetActive(true);
     if (GameManager::instance) GameManager::instance->m_gameState = eGameState::Gameplay;

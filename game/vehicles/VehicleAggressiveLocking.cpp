@@ -9,6 +9,7 @@
 #include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
+#include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
 #include "game/vehicles/ai/VehicleAI_InputManager.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
@@ -97,9 +98,14 @@ void VehicleAggressiveLocking::ValidateCanLock() {
 
 // ---- The step.
 
+bool VehicleAggressiveLocking::IsKickedInLesson() const {
+    return m_kickCooldownActive &&
+           GetRace().m_allVehicleFTUEController->CURRENT_FTUE_STATE() == VEHICLE_FTUE_STATES::eKICK;
+}
+
 void VehicleAggressiveLocking::FixedUpdate() {
     VehicleUpdater& hub = *m_vehicleUpdater;
-    if (GetRace().m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) {
+    if (GetRace().m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED && !IsKickedInLesson()) {
         m_lockCoolDownTimer = 0;
         m_kickCooldownActive = false;
     }

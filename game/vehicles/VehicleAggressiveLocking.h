@@ -29,6 +29,7 @@ private:
     float StepsPassed() const; // of 0.02 s
 
     void ValidateCanLock();
+    bool IsKickedInLesson() const;
     bool CanFightNow() const;
 
     // ---- Which one.

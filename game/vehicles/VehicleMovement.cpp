@@ -76,6 +76,8 @@ void VehicleMovement::UpdateRubberBand() {
         m_rubberbandSpeedFactor = std::min(m_rubberbandSpeedFactor, 0.0f);
 }
 
+void VehicleMovement::SkipRubberBand() { m_rubberbandSpeedFactor = m_vehicleUpdater->m_aiRubberBandingSpeedFactor; }
+
 void VehicleMovement::UpdateMaxSpeed() {
     const Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;
     if (vehicle.m_vehicleCurrentState == VEHICLE_STATE::eRACECOMPLETE) {

@@ -215,6 +215,8 @@ void VehicleStateRaceEliminated::Initialise() {
 // ---- The tutorial's.
 
 void VehicleStateHide::Initialise() {
+    if (m_vehicleUpdater.m_targetedVehicleForLocking) m_vehicleUpdater.BreakLocking();
+    m_vehicleUpdater.m_canLock = false; // nor is it anybody's target
     m_vehicleUpdater.PauseVehicle();
     GetVehicle().GetObject().SetActive(false);
 }
@@ -224,6 +226,7 @@ void VehicleStateShow::Initialise() {
         m_vehicleUpdater.m_currentCheckPoint =
             &m_vehicleUpdater.m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->Previous();
     GetVehicle().GetObject().SetActive(true);
+    Restore();
     m_vehicleUpdater.ResetVehicleToCurrentCP();
     m_vehicleUpdater.ResumeVehicle();
     m_vehicleUpdater.m_vehicleRigidbody->SetVelocity({0, 0, 0});

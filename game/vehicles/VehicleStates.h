@@ -67,10 +67,11 @@ protected:
     void ComeBack(int checkPointsAhead);
     void GoOnRacing();
 
+    void Restore(); // whatever the bike went through
+
 private:
     void PutBack();
     void PutBackForAnimation();
-    void Restore(); // whatever the bike went through
 };
 
 class VehicleStateBikeReset : public VehicleStateOffTrack {
@@ -125,9 +126,9 @@ public:
     void FixedUpdate() override {}
 };
 
-class VehicleStateShow : public VehicleState {
+class VehicleStateShow : public VehicleStateOffTrack { // it may have been hidden while it lay on the road
 public:
-    using VehicleState::VehicleState;
+    using VehicleStateOffTrack::VehicleStateOffTrack;
     void Initialise() override;
     void FixedUpdate() override;
 };

@@ -68,6 +68,9 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     for (int line = 0; line < 4; ++line) Press("DoubleChar");
     EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
     ASSERT_TRUE(PopupManager::Instance->IsPopup());
+    Press("FirstWin/Row/Cell"); // tells what it is for, until the next touch
+    EXPECT_TRUE(Input::Get().Press("InfoBubble"));
+    EXPECT_FALSE(Input::Get().Press("InfoBubble"));
     Click("Buttons/Ride", eScreens::CampaignVsScreen);
 
     Press("CampaignVsScreen/Race"); // with nobody

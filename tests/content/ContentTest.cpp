@@ -1,4 +1,5 @@
 // The files of content/ fit their models, and whatever they name exists.
+#include "service/Content.h"
 #include "engine/storage/GameFile.h"
 #include "engine/text/Localisation.h"
 #include "game/campaign/ChaptersVersionJson.h"
@@ -28,6 +29,7 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include <map>
 #include <set>
 
 using namespace engine;
@@ -123,6 +125,39 @@ TEST(Content, EveryFileFitsItsModelAndEveryIdIsKnown) {
         const json file = json::parse(ReadFile(Folder() + name));
         EXPECT_EQ(file.at("status").at("code"), 200) << name;
         FollowIds(file, name);
+    }
+}
+
+TEST(Content, TheTermsSpeakEveryLanguage) {
+    const auto terms =
+        Read<TermsAndConditionsDataAPI::TermsAndConditionsData>(TheContent().master.TERMS_CONDITIONS.file_name).data;
+    std::set<std::string> texts;
+    for (const auto& [language, number] : NamesOf<Language>())
+        texts.insert(terms.In(language).text), texts.insert(terms.In(language).privacy_policy);
+    EXPECT_EQ(texts.size(), 2 * NamesOf<Language>().size());
+}
+
+// Its pages show the superstar of the first race, three training kits and what raises her quality, by their places.
+TEST(Content, TheTutorialGivesWhatItsPagesShowAndWhatItsUpgradeCosts) {
+    const auto stages = Read<FTUERewardStaticData>(TheContent().master.FTUE_REWARD.file_name).data;
+    const auto first = std::ranges::find(stages, 3, &FTUEStageRewardData::stage);
+    ASSERT_NE(first, stages.end());
+    ASSERT_EQ(Items(first->reward_items->inventory).size(), 1u);
+    const auto& others = Items(first->reward_items->currency);
+    ASSERT_EQ(others.size(), 4u);
+    for (std::size_t i = 0; i < 3; ++i) EXPECT_TRUE(others[i].id.ends_with("_TRAINING")) << others[i].id;
+    EXPECT_TRUE(others[3].id.ends_with("_ENHANCER"));
+
+    std::map<std::string, int> held; // when an ability is pointed at
+    for (const GameItem& item : service::Content::Get().newAccount.currencies) held[item.id] += item.units;
+    for (auto stage = stages.begin(); stage <= first; ++stage)
+        for (const GameItem& item : Items(stage->reward_items->currency)) held[item.id] += item.units;
+    for (const auto& ability : TheContent().abilities) {
+        const auto& upgrade = ability.level_details.at(1);
+        EXPECT_LE(upgrade.minimum_quality_level, 1) << ability.id;
+        EXPECT_LE(upgrade.coin_cost, held["COIN"]) << ability.id;
+        EXPECT_LE(upgrade.common_metals, held["COMMON_UPGRADE_METAL"]) << ability.id;
+        EXPECT_EQ(upgrade.class_metals + upgrade.superstar_metals, 0) << ability.id;
     }
 }
 

@@ -21,7 +21,7 @@ protected:
 TEST_F(AccountTest, StartsWithTwoSuperstarsThatCanRace) {
     ASSERT_EQ(Login().code, 200);
     const auto profile = Ask<PlayerProfile>("PlayerProfile").data;
-    EXPECT_EQ(std::tuple(profile.scores.LEVEL, profile.ftue_stage), std::tuple(1, 9));
+    EXPECT_EQ(std::tuple(profile.scores.LEVEL, profile.ftue_stage), std::tuple(1, 0));
     EXPECT_FALSE(profile.wallet.currencies.empty());
     EXPECT_FALSE(profile.inventory.stamina.empty());
 

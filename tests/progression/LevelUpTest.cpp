@@ -83,6 +83,7 @@ TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {
         account.profile.ftue_stage = Profile().ftue_stage = 5;
         account.Save();
     }
+    tutorial.m_isFTUEEnable = true;
     tutorial.m_currentStage = 6;
     tutorial.m_currentSavePoint = FTUEManager::eSavePoints::FTUE_MAIN_MENU_END;
     EXPECT_FALSE(GoOnAfterLevelUp(eScreens::HomeScreen));

@@ -21,6 +21,8 @@ class Account:
             self.give({"inventory": [{"id": edition, "units": 1}]}, "start")
         for gift in start["gifts"]:
             self.give(gift["content"]["reference_id"]["attribs"]["reward_items"], "start")
+        for stage in self.content.tutorial:
+            self.give(stage["reward_items"], "tutorial")
 
     # What comes in and goes out
 

@@ -47,6 +47,8 @@ class ServedAccount(Account):
         self.look()
         for gift in self.service.ask("ListInboxMessages", msg_type=1, delete_status="not_deleted")["results"]:
             self.ask("ClaimRewardInMessage", gift["id"])
+        for stage in self.content.tutorial:
+            self.ask("SetFTUEStatus", stage["stage"])
 
     def look(self):
         profile = self.service.ask("PlayerProfile")

@@ -78,11 +78,13 @@ void UiCampaignVsScreen::ShowOpponents() {
 
 // Upright where both are equally strong, at the end where the player is twice as strong.
 void UiCampaignVsScreen::SetPowerMeter() {
-    constexpr float Most = 80, Seconds = 3;
+    constexpr float Most = 80, Seconds = 3, Even = 0.05f;
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     float ratio = 0;
     if (!m_blankInit && star && m_recommendedPowerValue > 0)
         ratio = static_cast<float>(star->GetCurrentPower()) / static_cast<float>(m_recommendedPowerValue);
+    m_verdict->GetObject().SetActive(ratio > 0);
+    m_verdict->SetTerm(ratio < 1 - Even ? "POWER_WEAKER" : ratio > 1 + Even ? "POWER_STRONGER" : "POWER_EVEN");
     Object& needle = m_arrowTrans->GetObject();
     Tween::Cancel(needle);
     m_arrowTrans->m_angle = 0;

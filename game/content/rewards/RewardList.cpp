@@ -1,7 +1,22 @@
 #include "RewardList.h"
 
+#include "game/content/CurrencyDataManager.h"
+#include "game/content/GameItemCategory.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/LocalizationUtility.h"
+
+namespace {
+
+std::string GetPurpose(const ShownReward& item) {
+    switch (item.kind) {
+    case TextureTypes::Currency: return engine::ToName(CurrencyDataManager::GetCurrencyType(item.id));
+    case TextureTypes::Inventory: return GameItemCategory::Instance().GetItemCategoryType(item.id);
+    case TextureTypes::Lootbox: return "CASE";
+    default: return item.id; // ENERGY, XP, TROPHY, FLAGS
+    }
+}
+
+} // namespace
 
 std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier) {
     std::vector<ShownReward> list;
@@ -19,4 +34,8 @@ std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier) {
 std::string GetItemName(const std::string& id) {
     const auto star = CharacterManager::Instance().GetMySuperStar(id);
     return LocalizationUtility::GetTermValue(star ? star->m_displayName : id);
+}
+
+std::string GetItemNote(const ShownReward& item) {
+    return "<b>" + GetItemName(item.id) + "</b>\n" + LocalizationUtility::GetTermValue("WHATFOR_" + GetPurpose(item));
 }

@@ -10,3 +10,4 @@ struct ShownReward {
 };
 std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier = 1); // race cases last, never multiplied
 std::string GetItemName(const std::string& id);                                     // for players
+std::string GetItemNote(const ShownReward& item);                                   // its name, and what it is for

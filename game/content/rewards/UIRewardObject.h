@@ -1,6 +1,6 @@
 #pragma once
 // One thing that is or may be received: its picture, its amount, and its name where there is room for it.
-// "Widgets/RewardCell" in a layout.
+// "Widgets/RewardCell" in a layout. A tap tells what it is for, unless it lies on a button.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -20,4 +20,9 @@ public:
 
     void Show(const ShownReward& reward);
     void SetValue(const std::string& a_name, const std::string& count);
+
+private:
+    void Explain();
+
+    std::string m_note;
 };

@@ -158,11 +158,15 @@ Routine GameLaunchManager::Finish() {
 }
 
 void GameLaunchManager::LoadMainMenu() {
-    const PlayerProfileAPIData& profile = BackendDataManager::instance->playerProfileData.data;
-    if (FTUEManager::IsTutorialOn()) LogWarning("The tutorial is still to come: on to the menu");
-    AnalyticsHandlerHelper::User_Login("Existing", profile.username);
-    SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
-    GameManager::instance->m_gameState = eGameState::Menu_1;
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    tutorial.RewindForEverybody();
+    if (tutorial.IsPending()) {
+        tutorial.Init();
+    } else {
+        AnalyticsHandlerHelper::User_Login("Existing", BackendDataManager::instance->playerProfileData.data.username);
+        SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
+        GameManager::instance->m_gameState = eGameState::Menu_1;
+    }
     AnalyticsHandlerHelper::Ingame_Loading_Screen(true);
     AnalyticsHandlerHelper::User_Profile();
     AnalyticsHandlerHelper::User_Profile_Racemode_Info();

@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/MiscDataManager.h"
@@ -15,6 +16,10 @@ REGISTER_COMPONENT(ChallengesFlag)
 
 bool ChallengesFlag::AreChallengesOpen() {
     return BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
+}
+
+std::string ChallengesFlag::GetRequiredLevel() {
+    return Format(LocalizationUtility::GetTermValue("SEASON_FROM_LEVEL"), {MiscDataManager::CHALLENGE_UNLOCK_LEVEL});
 }
 
 void ChallengesFlag::OnEnable() { FindColour(AreChallengesOpen() ? "gold" : "faint", m_flagImage->m_colour); }

@@ -18,6 +18,7 @@ public:
     static void ShowChallenges(); // or what the player lacks for them
     static bool AreChallengesOpen();
     static void ShowRequiredLevel();
+    static std::string GetRequiredLevel(); // in two or three words
 
     void OnEnable() override;
 };

@@ -6,6 +6,7 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/leagues/challenges/ChallengesFlag.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
@@ -23,8 +24,9 @@ void GetSesonPass::Refresh(const std::string&) {
     const bool hasPass = data && data->playerProfileData.data.has_season_pass;
     const bool isOpen = ChallengesFlag::AreChallengesOpen();
     FindColour(isOpen ? "gold" : "faint", m_battlePassImage->m_colour);
-    m_activeOrBuyText->GetObject().SetActive(isOpen);
-    m_activeOrBuyText->SetTerm(hasPass ? "SEASON_PASS_ACTIVE" : "SEASON_PASS_BUY");
+    m_activeOrBuyText->SetText(
+        isOpen ? LocalizationUtility::GetTermValue(hasPass ? "SEASON_PASS_ACTIVE" : "SEASON_PASS_BUY")
+               : ChallengesFlag::GetRequiredLevel());
     FindColour(hasPass ? "green" : "goldLight", m_activeOrBuyText->m_colour);
     m_openSeasonPassPanel->SetInteractable(!hasPass);
 }

@@ -38,7 +38,9 @@ void SeasonButtonScript::ShowBadge(const std::string&) {
 }
 
 void SeasonButtonScript::ShowTime() {
-    timerTxt->SetText(GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
+    timerTxt->SetText(ChallengesFlag::AreChallengesOpen()
+                          ? GetTimeRemainingText(SeasonManager::Instance().timeRemaining())
+                          : ChallengesFlag::GetRequiredLevel());
 }
 
 void SeasonButtonScript::OnBtnClicked() {

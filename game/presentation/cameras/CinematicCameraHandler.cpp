@@ -16,6 +16,7 @@
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
 #include "game/shell/Utilities.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -32,8 +33,9 @@ constexpr float DeepestRoad = 8, HighestBack = 1.7f; // metres below one who lea
 constexpr float AimAtSitting = 1, AimAtLying = 0.4f; // over the road
 constexpr float Margin = 0.1f;                       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
-const std::vector<CameraBlend> RaceBlends{
-    {"", "Finish", 0}, {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f}, {"", "Boost", 0.35f}, {"Boost", "", 0.6f}};
+const std::vector<CameraBlend> RaceBlends{{"", "Finish", 0},    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f},
+                                          {"", "Lesson", 0.4f}, {"Lesson", "", 0.3f}, {"", "Duel", 0},
+                                          {"Duel", "", 0},      {"", "Boost", 0.35f}, {"Boost", "", 0.6f}};
 // A fight is cut, not flown through.
 const std::vector<CameraBlend>& FightBlends() {
     static const auto blends = [] {
@@ -69,7 +71,10 @@ void CinematicCameraHandler::Initialize() {
         AimShots(*director);
     }
     for (const auto& camera : rig.m_AllVitualCameras) Aim(*camera);
-    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, rig.arenaStartPlayableDirector->m_duration);
+    Timeline& opening = *rig.arenaStartPlayableDirector;
+    // A newcomer wants to ride, and there is no field of opponents to show: the last shot is enough.
+    if (FTUEManager::IsInFirstRace()) opening.SetTime(opening.m_tracks.front().cameras.back().first);
+    Invoke(&CinematicCameraHandler::DisableStartArenaCamera, opening.m_duration - opening.GetTime());
 }
 
 void CinematicCameraHandler::Listen(bool isOn) {

@@ -267,6 +267,7 @@ void PlayerFeedbackVFX::ResetTimeScale() { GetWorld().m_timeScale = 1; }
 // ---- Riding.
 
 void PlayerFeedbackVFX::OnLapCompletion(int lapCount) {
+    if (mAllVehicleManager->m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) return; // lessons end it, not laps
     const int laps = mAllVehicleManager->m_totalLapCount;
     const RACE_MODE mode = GetRaceMode();
     if (lapCount == laps || mode == RACE_MODE::eVAULT_RUN || mode == RACE_MODE::eLAST_MAN_STANDING) return;

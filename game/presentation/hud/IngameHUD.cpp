@@ -10,10 +10,13 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/GameEventManager.h"
+#include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/shell/scenes/SceneController.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "lessons/UIFTUEControlOption.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,6 +52,7 @@ void IngameHUD::Initialize() {
     m_vehicleInputManager = m_allvehicleManager->m_playerInputManager;
     mPlayerCharacter = m_vehicle->m_playerCharacter;
     wrongTurnText->SetActive(false);
+    PauseButtonObject->SetActive(!(FTUEManager::Instance && FTUEManager::Instance->m_isFTUEEnable));
     m_canTakeInput = m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE;
     if (m_canTakeInput) return;
     m_canvasGroup->m_alpha = AlmostClear;
@@ -70,6 +74,12 @@ void IngameHUD::LoadController(const std::string& layout) {
     if (!controls) throw std::runtime_error("there is no control layout called " + layout);
     m_loadedControl = controls->Get<UIInGameControlOptions>();
     m_loadedControl->InitializeControls(*this);
+}
+
+void IngameHUD::LoadFTUEController(const std::string& layout) {
+    LoadController(layout);
+    m_allvehicleManager->m_allVehicleFTUEController->m_controlOption =
+        m_loadedControl->GetObject().Get<UIFTUEControlOption>();
 }
 
 void IngameHUD::CustomUpdate() {
@@ -116,6 +126,7 @@ void IngameHUD::OnClickDevButton() {
 
 // At once, not when the pause screen has come; the race goes on when this screen is back.
 void IngameHUD::PauseButtonPressed() {
+    if (FTUEManager::IsInFirstRace()) return;
     if (m_allvehicleManager) {
         ++m_allvehicleManager->m_pauseClickCount;
         if (m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE) m_allvehicleManager->OnGamePause();

@@ -28,6 +28,7 @@ public:
     void Initialize();
     void CustomUpdate(); // once a frame
     void LoadController(const std::string& layout);
+    void LoadFTUEController(const std::string& layout); // the lessons of the race ask by it
     void PauseButtonPressed();
     void OnClickDevButton();
 

@@ -29,22 +29,27 @@ public:
              OnBreakPressPointerDown, OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick,
              OnClickWeaponBtn, OnClickAbility)
 
-    void InitializeControls(IngameHUD& inGameHUD);
+    virtual void InitializeControls(IngameHUD& inGameHUD);
     void ShowPad(bool isOn); // over the two buttons, which stay there for the keys
     void UpdateAbilities();
 
-    void OnRightPressPointerDown();
+    virtual void OnRightPressPointerDown();
     void OnRightPressPointerUp();
-    void OnLefttPressPointerDown();
+    virtual void OnLefttPressPointerDown();
     void OnLefttPressPointerUp();
     void OnBreakPressPointerDown();
     void OnBreakPressPointerUp();
-    void OnClickBoost();
+    virtual void OnClickBoost();
     void OnClickReset();
     void OnClickPunch();
-    void OnClickKick();
+    virtual void OnClickKick();
     void OnClickWeaponBtn();
-    void OnClickAbility(int number); // from 0
+    virtual void OnClickAbility(int number); // from 0
+
+protected:
+    engine::Ref<IngameHUD> m_inGameHUD;
+    engine::Ref<VehicleInputManager> m_vehicleInputManager;
+    engine::Ref<Vask_Combat::Character> mPlayerCharacter;
 
 private:
     void BindKeys() const;
@@ -58,10 +63,7 @@ private:
     void KickCoolDown(float part);
     void KickActivated();
 
-    engine::Ref<IngameHUD> m_inGameHUD;
     double m_nextReset = 0; // game time from when on it works
-    engine::Ref<VehicleInputManager> m_vehicleInputManager;
-    engine::Ref<Vask_Combat::Character> mPlayerCharacter;
 };
 
 enum class AbilityButtonState { Normal, Clicked, Disabled };

@@ -23,6 +23,7 @@
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/screens/BackKeyHandler.h"
 #include "game/shell/screens/MenuBGController.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -123,7 +124,9 @@ void UiGameplay::InitializeHUD() {
 void UiGameplay::ChooseControls() {
     Preferences& preferences = Preferences::Get();
     if (!preferences.Has(ControlOption)) preferences.SetInt(ControlOption, 1);
-    m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
+    for (const auto& figure : m_figures) figure->SetActive(!FTUEManager::IsInFirstRace());
+    if (FTUEManager::IsInFirstRace()) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
+    else m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
     const int option = preferences.GetInt(ControlOption);
     if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
     if (option == 1)
@@ -187,7 +190,8 @@ void UiGameplay::DeactivatePlayerEvents() {
 
 bool UiGameplay::OnBackKey() {
     const GAMEPLAYSTATE state = m_allvehicleManager ? m_allvehicleManager->m_gamePlayState : GAMEPLAYSTATE::eNONE;
-    if (state == GAMEPLAYSTATE::eNONE || state == GAMEPLAYSTATE::eCOUNTDOWN) return false;
+    if (state == GAMEPLAYSTATE::eNONE || state == GAMEPLAYSTATE::eCOUNTDOWN || FTUEManager::IsInFirstRace())
+        return false;
     PlayButtonGenericSound();
     m_ingameHUD->PauseButtonPressed();
     return true;

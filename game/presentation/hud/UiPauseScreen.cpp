@@ -9,6 +9,7 @@
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/shell/scenes/SceneController.h"
+#include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
@@ -85,7 +86,9 @@ void UiPauseScreen::OnQuitConfirmPressed() {
     if (race.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) race.OnGameResume(); // the others ride on
     race.m_allVehicleHelper->OnGamePauseQuitPressed();
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
-    if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+    if (FTUEManager::IsRaceAStage()) // which is still to come
+        FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::Instance->m_currentSavePoint);
+    else if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);
     else SceneController::Instance->ShowScreen(eScreens::RaceResultScreen);
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::GameBgMusic, "Music Logic", 1);

@@ -58,13 +58,14 @@ void NameInput::Clean(const std::string& text) {
 
 void NameInput::Set(const std::string& name) { GetObject().Get<TextInput>()->Set(name); }
 
-void NameInput::Send() {
+bool NameInput::Send() {
     const std::string name = GetObject().Get<TextInput>()->m_text;
-    if (name.empty() || m_isSending) return;
+    if (name.empty() || m_isSending) return false;
     if (Utilities::CheckForBadwordsAndCreateDisplayName(name)) {
         ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Name_Not_Allowed"), {}, 1.5f, 0.01f);
         Set("");
-        return GetObject().Get<TextInput>()->Focus(true);
+        GetObject().Get<TextInput>()->Focus(true);
+        return false;
     }
     m_isSending = true;
     const std::function<void(bool)> answer = IfAlive(this, [this](bool isTaken) {
@@ -82,4 +83,5 @@ void NameInput::Send() {
             answer(false);
         },
         name);
+    return true;
 }

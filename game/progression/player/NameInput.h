@@ -9,7 +9,7 @@ public:
     engine::Event<bool> m_onAnswer; // whether the player has the name now; the player has been told
 
     void Set(const std::string& name);
-    void Send();
+    bool Send(); // whether there was a name to send
 
     void OnEnable() override;
 

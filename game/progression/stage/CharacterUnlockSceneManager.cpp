@@ -64,7 +64,10 @@ Part MakeScene() {
     sparks.pose.position = {0, 0.9f, 0.4f};
     sparks.Add<Particles>([](Particles& particles) { particles.m_playsOnEnable = false; });
     scene.Child("Lamp").Add<Light>([](Light& light) { light.m_range = 7; });
-    scene.Child("Eye").Add<Camera>([](Camera& camera) { camera.m_fieldOfView = 30, camera.m_near = 0.2f; });
+    scene.Child("Eye").Add<Camera>([](Camera& camera) {
+        camera.m_fieldOfView = 30, camera.m_near = 0.2f;
+        camera.m_depth = 1; // before the race's, behind whose finish it may be shown
+    });
     scene.Add<Timeline>().Add<CharacterUnlockSceneManager>();
     return scene;
 }

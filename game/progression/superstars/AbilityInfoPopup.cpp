@@ -16,6 +16,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
+#include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
 
@@ -73,6 +74,8 @@ void AbilityInfoPopup::AbilityUpgrade() {
         AnalyticsHandlerHelper::Ability_Upgrade(*star, star->GetMyAbility(ability), &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade", &spent);
         ChallengesManager::CountInMenu(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
+        if (FTUEManager::IsPointingTheWay())
+            FTUEManager::Instance->PassStage(FTUEManager::eSavePoints::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE);
         show();
     };
     const auto refused = [this](int) {

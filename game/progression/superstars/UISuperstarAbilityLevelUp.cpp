@@ -6,6 +6,7 @@
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/screens/ScreenController.h"
+#include "game/tutorial/FTUEManager.h"
 
 REGISTER_COMPONENT(UISuperstarAbilityLevelUp)
 
@@ -36,6 +37,7 @@ std::vector<LevelUpRow> UISuperstarAbilityLevelUp::ListChanges(MySuperStar& star
 void UISuperstarAbilityLevelUp::onClickContinueButton() {
     ButtonClicked("Continue");
     ScreenController::Instance->ShowScreen(eScreens::SuperstarScreen);
+    if (FTUEManager::IsPointingTheWay()) return;
     auto* screen = dynamic_cast<UiSuperstarScreen*>(ScreenController::Instance->GetScreen(eScreens::SuperstarScreen));
     if (screen) screen->OpenAbilityPopup(GetAbilityId());
 }

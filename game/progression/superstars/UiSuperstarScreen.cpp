@@ -191,11 +191,6 @@ void UiSuperstarScreen::FindCardsButtonClicked() {
     ShowFindPopup({.item = mySuperStar->m_characterId, .storeTab = eStoreTabs::Tab_SuperStar});
 }
 
-void UiSuperstarScreen::ShowInfo(const std::string& popup) {
-    AnalyticsHandlerHelper::Button_Clicked(popup);
-    if (const auto name = FromName<ePopupName>(popup)) PopupManager::Instance->ShowToClose(*name);
-}
-
 void UiSuperstarScreen::onClickRetryButton() {
     if (mySuperStar->m_upgradeHealth <= LeastForRetry) StartRoutine(ShowBikeRepairPopup(0.1));
     else SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);

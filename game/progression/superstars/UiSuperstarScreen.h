@@ -33,7 +33,7 @@ public:
                 m_trainButton, m_trainingUpgradeIndicator, m_fitness, m_training, m_locked, m_arrows, m_retryButton,
                 m_startMatchButton)
     MORE_HANDLERS(UIScreen, LeftArrowPressed, RightArrowPressed, onClickTrainButton, FindCardsButtonClicked,
-                  onClickRetryButton, PlayButtonClicked, ShowInfo)
+                  onClickRetryButton, PlayButtonClicked)
 
     void LeftArrowPressed();
     void RightArrowPressed();
@@ -41,7 +41,6 @@ public:
     void FindCardsButtonClicked();
     void onClickRetryButton();
     void PlayButtonClicked();
-    void ShowInfo(const std::string& popup);           // by its name
     void OpenAbilityPopup(const std::string& ability); // also before the screen is displayed
 
     bool OnBackKey() override;

@@ -1,8 +1,9 @@
 #pragma once
-// A note that pops up beside what it explains; a tap on it closes it. "Widgets/InfoBubble" in a layout.
+// A note that pops up beside what it explains; the next touch closes it. "Widgets/InfoBubble" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
+#include <cstdint>
 #include <string>
 
 namespace engine {
@@ -16,4 +17,14 @@ public:
     HANDLERS(OnClickInfoBubble)
     void ShowInfoBubble(const std::string& info);
     void OnClickInfoBubble();
+
+    static void ShowBeside(engine::Object& thing, const std::string& info); // one for all screens
+
+    void OnFrame() override;
+
+private:
+    void Place(engine::Object& thing);
+
+    engine::Ref<engine::Object> m_thing; // that it stands beside
+    std::uint64_t m_shownIn = 0;         // frame: a quick tap is still on its way
 };

@@ -18,6 +18,7 @@ namespace {
 
 constexpr float Speed = 17; // metres a second
 constexpr float Behind = -60;
+constexpr Vec3 FarAway(0, 0, 6000); // from what is being loaded, which is drawn as well
 
 const Mood Evening{.toSun = {-0.80f, 0.20f, 0.56f},
                    .sun = Hex(0xFFD09A),
@@ -157,6 +158,7 @@ const std::string& ChooseSuperstar() {
 
 void LoadingRide::OnCreate() {
     m_superstar = ChooseSuperstar();
+    GetObject().m_local.position = FarAway;
 
     static const Template scenery = std::make_shared<const Part>(MakeScenery());
     Object& view = *GetWorld().Instantiate(scenery, &GetObject());

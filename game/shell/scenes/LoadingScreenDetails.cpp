@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
+#include "engine/storage/Preferences.h"
 
 using namespace engine;
 
@@ -14,11 +15,11 @@ namespace {
 constexpr float loadingTimeInseconds = 1; // of an ordinary scene
 constexpr float Waiting = 0.95f;          // the scene is still loading
 constexpr double TipSeconds = 4.5;
+constexpr const char* LastTip = "LastLoadingTip"; // a newcomer reads them from the first one on
 } // namespace
 
 void LoadingScreenDetails::OnEnable() {
     m_fill = elapsedTime = 0;
-    m_tip = Random::Range(0, m_tips);
     ShowTip();
     Invoke(&LoadingScreenDetails::ShowTip, TipSeconds, TipSeconds);
 }
@@ -39,8 +40,9 @@ float LoadingScreenDetails::GetProgress() const {
 
 void LoadingScreenDetails::ShowTip() {
     if (m_tips == 0) return;
-    m_tip = m_tip % m_tips + 1;
-    loadingTextDes->SetTerm("KEY_LOADING_TIP_" + std::to_string(m_tip));
+    const int tip = Preferences::Get().GetInt(LastTip) % m_tips + 1;
+    Preferences::Get().SetInt(LastTip, tip);
+    loadingTextDes->SetTerm("KEY_LOADING_TIP_" + std::to_string(tip));
     Object& label = loadingTextDes->GetObject();
     Tween::Cancel(label);
     Tween::Alpha(label, 0, 0);

@@ -28,5 +28,4 @@ private:
     void ShowTip();
 
     float m_fill = 0, elapsedTime = 0;
-    int m_tip = 0;
 };

@@ -19,7 +19,9 @@ void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Bac
 } // namespace
 
 void BackKeyHandler::OnCreate() {
-    if (ClaimInstance(Instance)) Input::Get().m_onBack.Add(this, &BackKeyHandler::HandleBackKey);
+    if (!ClaimInstance(Instance)) return;
+    Input::Get().m_onBack.Add(this, &BackKeyHandler::HandleBackKey);
+    Input::Get().BindKey("Return", "Continue, Agree, Guest, Play, Ground"); // whatever leads on
 }
 
 void BackKeyHandler::HandleBackKey() {

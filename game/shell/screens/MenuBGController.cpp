@@ -44,17 +44,16 @@ void MenuBGController::OnCreate() {
 }
 
 void MenuBGController::SetMenuBG(eUiBgType type) {
-    DisableAllBG();
     m_bgType = type;
     const eScenes scene = FindScene(type);
     if (type == eUiBgType::LootBoxOpening)
         SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Lootbox", 1);
+    if (scene != eScenes::None && !GetWorld().IsSceneLoaded(ToName(scene))) { // what is shown stays until then
+        if (m_loading.insert(scene).second) GetWorld().LoadScene(ToName(scene), true);
+        return; // SceneLoaded goes on
+    }
+    DisableAllBG();
     if (scene != eScenes::None) {
-        if (!GetWorld().IsSceneLoaded(ToName(scene))) {
-            if (m_loading.insert(scene).second) GetWorld().LoadScene(ToName(scene), true);
-            return; // SceneLoaded goes on
-        }
-        ShowFlat(0);
         if (const auto& background = s_backgrounds[scene]) background->Show(type);
         GetWorld().SetActiveScene(ToName(scene));
     } else if (type != eUiBgType::DisableAll) {

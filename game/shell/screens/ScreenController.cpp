@@ -122,6 +122,12 @@ void ScreenController::DisplayLastOpenedScreen() {
 }
 
 bool ScreenController::OnBackKey() {
+    bool isAllowed = true;
+    OnGoBack.Raise(isAllowed);
+    if (!isAllowed) {
+        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f);
+        return false;
+    }
     const UIScreen* current = GetCurrentScreen();
     if (m_history.empty()) {
         if (!current) return false;

@@ -11,6 +11,7 @@
 class ScreenController : public engine::Component {
 public:
     static inline engine::Ref<ScreenController> Instance; // the newest
+    static inline engine::Event<bool&> OnGoBack;          // whoever holds the player where he is says false
 
     // The screen is loaded and current when this returns, so it can be given its data; it is displayed half a
     // second later. Of two quick requests only the last is displayed.

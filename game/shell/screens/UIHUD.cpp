@@ -91,6 +91,7 @@ void UIHUD::HandleClick(eHudClickStates state) {
     if (state == eHudClickStates::NONE || state == eHudClickStates::MAX) return;
     m_AllclickLockImage->SetActive(state == eHudClickStates::ALL_BUTTON_NO_CLICK);
     m_OnlyBackClickImage->SetActive(state == eHudClickStates::ONLY_BACK_BUTTON_CLICK);
+    for (const auto& group : m_lockable) group->m_alpha = state == eHudClickStates::ALL_BUTTON_NO_CLICK ? 0.35f : 1;
 }
 
 void UIHUD::SetInboxBadge(int a_count) {

@@ -6,8 +6,9 @@
 #include "engine/core/Fields.h"
 
 namespace engine {
+class Group;
 class Label;
-}
+} // namespace engine
 
 class UIHUD : public engine::Component {
 public:
@@ -19,11 +20,12 @@ public:
     engine::Ref<engine::Object> m_hud, m_backButton, m_homeButton;
     engine::Ref<engine::Object> m_playerProfile_league, m_battelPass, m_homeScreenIcon, m_EnrgyObject;
     engine::Ref<engine::Object> m_AllclickLockImage, m_OnlyBackClickImage;
+    std::vector<engine::Ref<engine::Group>> m_lockable; // fade while all is locked
     engine::Ref<engine::Label> m_inboxBadgeCountText;
     engine::Ref<engine::Object> m_inboxBadgeCountGO;
     engine::Ref<engine::Object> m_coinVFX, m_currencyVFX; // shine when the wallet has grown
     FIELDS(coinsText, gemsText, enrgyText, screenNameText, m_hud, m_backButton, m_homeButton, m_playerProfile_league,
-           m_battelPass, m_homeScreenIcon, m_EnrgyObject, m_AllclickLockImage, m_OnlyBackClickImage,
+           m_battelPass, m_homeScreenIcon, m_EnrgyObject, m_AllclickLockImage, m_OnlyBackClickImage, m_lockable,
            m_inboxBadgeCountText, m_inboxBadgeCountGO, m_coinVFX, m_currencyVFX)
     HANDLERS(PlusButtonClicked_Cash, PlusButtonClicked_coins, GoToSettingsPopup, ShowInboxScreen,
              ShowdDailyRewardsScreen, onClickBackButton, OnClickHomeButton)

@@ -6,6 +6,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/MasterAudioHelper.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 
@@ -23,6 +24,11 @@ void UIScreen::OnCreate() {
 void UIScreen::ButtonClicked(const std::string& aButtonName) {
     const std::string text = LocalizationUtility::GetTermValue(aButtonName);
     AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
+}
+
+void UIScreen::ShowInfo(const std::string& popup) {
+    AnalyticsHandlerHelper::Button_Clicked(popup);
+    if (const auto name = FromName<ePopupName>(popup)) PopupManager::Instance->ShowToClose(*name);
 }
 
 void UIScreen::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }

@@ -21,7 +21,7 @@ public:
     eHudStates m_hudState = eHudStates::HUD_DISABLE;
     FIELDS(activeOnAwake, m_rememberHistory, m_ignoreDeviceBackKey, m_clearHistory, m_overlayMask,
            m_forceFallBackScreen, m_requiredBgType, m_hudState)
-    HANDLERS(ButtonClicked, PlayButtonGenericSound)
+    HANDLERS(ButtonClicked, PlayButtonGenericSound, ShowInfo)
 
     eScreens m_screenName = eScreens::None;
     eScreens previousScreen = eScreens::None;
@@ -34,6 +34,7 @@ public:
     virtual bool OnBackKey() { return false; }
     void ButtonClicked(const std::string& aButtonName); // for analytics: a text's key or a plain name
     void PlayButtonGenericSound();
+    void ShowInfo(const std::string& popup); // by its name
 
     // Registers the screen and hides it. One that overrides this calls it last.
     void OnCreate() override;

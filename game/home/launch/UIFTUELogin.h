@@ -1,0 +1,42 @@
+#pragma once
+// What a newcomer passes before the first race: the privacy policy, the terms with their tick, and the start.
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+namespace engine {
+class Button;
+class Label;
+class Toggle;
+} // namespace engine
+
+class UIFTUELogin : public engine::Component {
+public:
+    engine::Ref<engine::Object> privacyPolicyGO, termAndConditionsGO, loginPageGO;
+    engine::Ref<engine::Label> descriptionOnPrivacyPolicyScreen, descriptionOnTermsAndConditionsScreen;
+    engine::Ref<engine::Toggle> checkBoxOnTermsAndConditionsScreen;
+    engine::Ref<engine::Button> continueButtonOnTermsConditionsScreen, m_guestButton;
+    engine::Ref<engine::Toggle> m_toggle;  // hidden: whether the player registered before the game was out
+    engine::Ref<engine::Label> m_nameText; // the name that the server has given; its button opens the name's screen
+    FIELDS(privacyPolicyGO, termAndConditionsGO, loginPageGO, descriptionOnPrivacyPolicyScreen,
+           descriptionOnTermsAndConditionsScreen, checkBoxOnTermsAndConditionsScreen,
+           continueButtonOnTermsConditionsScreen, m_guestButton, m_toggle, m_nameText)
+    HANDLERS(ContinueButtonOnPrivacyPolicyScreenPressed, ContinueButtonOnTermsAndConditionScreenPressed, OnValueChange,
+             OnClickFBButton, OnClickGuestButton, ChooseName)
+
+    void ContinueButtonOnPrivacyPolicyScreenPressed();
+    void ContinueButtonOnTermsAndConditionScreenPressed();
+    void OnValueChange();
+    void OnClickFBButton(); // no button leads here yet: nobody logs in
+    void OnClickGuestButton();
+    void ChooseName();
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void ShowPage(const engine::Object& page);
+    void ShowTexts();
+
+    engine::Ref<engine::Object> m_nameScreen;
+};

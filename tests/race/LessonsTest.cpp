@@ -1,0 +1,156 @@
+// The tutorial race from its countdown to its end, with the whole game around it.
+#include "engine/physics/Body.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/combat/Character.h"
+#include "game/lobby/GamePlayDataManager.h"
+#include "game/presentation/hud/UiGameplay.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/lessons/AllVehicleFTUEController.h"
+#include "game/race/lessons/VehicleFTUE_Lesson.h"
+#include "game/records/RaceMode.h"
+#include "game/tutorial/FTUEManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
+#include "game/vehicles/VehicleUpdater.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+using enum VEHICLE_FTUE_STATES;
+
+namespace {
+
+constexpr std::array Keys{"", "D", "1", "Space", "K", "2"}; // that answer the lessons
+constexpr double MostSeconds = 180;                         // that a race may take whoever rides it
+
+class LessonsTest : public GameTest {
+protected:
+    LessonsTest() {
+        FTUEManager::m_audience = FTUEManager::Audience::Everybody;
+        FTUEManager::m_firstStage = 1;
+    }
+    ~LessonsTest() override {
+        FTUEManager::m_audience = FTUEManager::Audience::Nobody;
+        FTUEManager::m_firstStage = 0;
+        Input::Get().ReleaseAll();
+    }
+
+    static bool IsRacing() {
+        const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+        return race && race->m_gamePlayState == GAMEPLAYSTATE::eRACE;
+    }
+    static AllVehicleManager& GetRace() { return *AllVehicleManager::SharedInstance(); }
+    static bool IsOver() { return GetRace().IS_GAME_OVER; }
+    static Vehicle& GetRacer(std::size_t index) { return *GetRace().m_allVehicles.at(index); }
+    static float GetLead() { return GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).z; } // of the opponent
+    static bool HasFallen() {
+        return GetRacer(1).m_playerCharacter->GetCharState() == Vask_Combat::Character::CharacterState::Ragdoll;
+    }
+    static VEHICLE_FTUE_STATES GetAsked() {
+        const VehicleFTUE_Lesson* lesson = GetRace().m_allVehicleFTUEController->GetAskingLesson();
+        return lesson ? lesson->GetState() : eNONE;
+    }
+    void StartAnew() { // again, when it has been ridden
+        if (AllVehicleManager::SharedInstance()) FTUEManager::Instance->GotoInGame();
+        else Launch();
+        ASSERT_TRUE(RunUntil([] { return IsRacing() && !IsOver(); }));
+    }
+    bool RunUntilAsked(VEHICLE_FTUE_STATES lesson, double gameSeconds) {
+        const double end = m_world.m_time + gameSeconds;
+        RunUntil([&] { return GetAsked() == lesson || m_world.m_time > end; });
+        return GetAsked() == lesson;
+    }
+    void Hit(const char* key, double seconds = 0.1) {
+        Input::Get().KeyChanged(key, true);
+        Run(seconds);
+        Input::Get().KeyChanged(key, false);
+    }
+    bool HappensWithin(double gameSeconds, bool (*condition)()) {
+        const double end = m_world.m_time + gameSeconds;
+        RunUntil([&] { return condition() || m_world.m_time > end; });
+        return condition();
+    }
+};
+
+// Nothing is pressed but what is asked for: the bike finds its way, and the opponent his to the player.
+TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
+    StartAnew();
+    EXPECT_FALSE(GetRacer(1).GetObject().IsActive());
+
+    Input::Get().KeyChanged("A", true);
+    Run(0.3);
+    EXPECT_LT(GetRace().m_playerInputManager->m_finalHorizonatlValue, 0) << "whoever tries can steer from the start on";
+    Input::Get().KeyChanged("A", false);
+    ASSERT_TRUE(RunUntilAsked(eTURN, 15));
+    Run(5);
+    EXPECT_EQ(GetRace().m_gamePlayState, GAMEPLAYSTATE::ePAUSE) << "it waits for the player";
+    Hit("K");
+    EXPECT_EQ(GetAsked(), eTURN) << "another key is no answer";
+    Hit("D", 0.5);
+
+    ASSERT_TRUE(RunUntilAsked(eABILITY_1, 15));
+    Hit("1");
+    EXPECT_TRUE(HappensWithin(2.5, &HasFallen));
+    ASSERT_TRUE(RunUntilAsked(eBOOST, 15));
+    EXPECT_GT(GetLead(), 20);
+    Hit("Space");
+    EXPECT_TRUE(HappensWithin(3, [] { return GetLead() < 0; }));
+    ASSERT_TRUE(RunUntilAsked(eKICK, 15));
+    Object& kick = FindNamed(UiGameplay::instance->GetObject(), "Kick");
+    const Group& key = FindNamed<Group>(kick, "Key");
+    EXPECT_EQ(key.m_alpha, 1);
+    constexpr int Finger = 1;
+    Input::Get().TouchBegan(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    Input::Get().TouchEnded(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    EXPECT_EQ(key.m_alpha, 0) << "who uses fingers needs no keys";
+    EXPECT_TRUE(HappensWithin(1, &HasFallen));
+    ASSERT_TRUE(RunUntilAsked(eABILITY_2, 20));
+    Hit("2");
+    EXPECT_TRUE(HappensWithin(3, &HasFallen));
+
+    EXPECT_TRUE(HappensWithin(6, &IsOver));
+    EXPECT_LT(GetRace().m_raceTimer, 65);
+    EXPECT_EQ(GetRacer(0).VEHICLE_UPDATER->m_finalPosRank, 1);
+    EXPECT_EQ(BackendDataManager::instance->playerProfileData.data.ftue_stage, 2);
+}
+
+// Whoever hammers the keyboard gets through as well.
+TEST_F(LessonsTest, AnythingAtRandomGetsThrough) {
+    for (const std::uint64_t seed : {1, 2, 3}) {
+        SCOPED_TRACE(seed);
+        StartAnew();
+        Random::Seed(seed);
+        const double end = m_world.m_time + MostSeconds;
+        while (!IsOver() && m_world.m_time < end) {
+            constexpr std::array all{"A", "D", "Left", "Right", "S", "Space", "J", "K", "1", "2", "3", "R", "Escape"};
+            Hit(all[static_cast<std::size_t>(Random::Range(0, static_cast<int>(all.size())))],
+                Random::Range(0.05f, 0.9f));
+            Run(Random::Range(0.02f, 0.3f));
+        }
+        EXPECT_TRUE(IsOver());
+    }
+}
+
+TEST_F(LessonsTest, WhoeverNeverLetsGoOfAButtonIsLedBackToTheRoad) {
+    StartAnew();
+    const double end = m_world.m_time + MostSeconds;
+    while (!IsOver() && m_world.m_time < end) {
+        if (GetAsked() == eTURN) Input::Get().KeyChanged("A", true);
+        else if (GetAsked() != eNONE) Hit(Keys.at(static_cast<std::size_t>(GetAsked())));
+        Run(0.1);
+    }
+    EXPECT_TRUE(IsOver());
+}
+
+// League trials have the player's usual buttons, and nobody who explains them.
+TEST_F(LessonsTest, ATrialWithoutExplanationsEndsByItself) {
+    StartAnew();
+    FTUEManager::Instance->m_isInGameFTUEEnable = false;
+    GamePlayDataManager::Instance().m_selectedRaceMode = RACE_MODE::eFTUE_2;
+    SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
+    ASSERT_TRUE(RunUntil([] { return IsRacing() && GetRace().m_sceneData->raceMode == RACE_MODE::eFTUE_2; }));
+    EXPECT_TRUE(HappensWithin(120, &IsOver));
+}
+
+} // namespace

@@ -1,0 +1,101 @@
+#pragma once
+// The whole application with its own scenes and the real service, with a window or without one, and started as often as
+// a test likes.
+#include "game/Game.h"
+#include "game/backend/LocalService.h"
+#include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/UserData.h"
+#include "game/progression/CharacterManager.h"
+#include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
+#include "tests/PictureCheck.h"
+#include "tests/TestFolder.h"
+
+#include "engine/core/Template.h"
+#include "engine/core/World.h"
+#include "engine/network/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/storage/Preferences.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+class RunningGame : public testing::Test {
+protected:
+    RunningGame() {
+        engine::SetTemplateFolder(engine::GameFolder() + "assets/templates");
+        DefineGame();
+        OzyX::UserData::Reset();
+        m_data = FreshFolder();
+        StartService();
+    }
+    ~RunningGame() override {
+        m_game.reset();
+        engine::Http::Get().WaitForAll(2);
+        StopService();
+        engine::Preferences::Get().Open("");
+    }
+
+    void StartService() {
+        OzyX::OzyXSetting::Instance().productionHost.clear();
+        m_service = ConnectBackend("");
+    }
+    void StopService() { m_service.reset(); }
+
+    // The game of before ends: its files and the server's stay.
+    void Start(bool isHeadless) {
+        m_game.reset();
+        engine::Options options;
+        options.isHeadless = isHeadless;
+        options.seed = 7;
+        options.dataFolder = m_data;
+        m_game = std::make_unique<engine::Application>(options);
+        engine::World::Get().LoadScene("GameInitScene");
+    }
+    void Launch(bool isHeadless) {
+        Start(isHeadless);
+        ASSERT_TRUE(RunUntil(
+            [] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); },
+            60));
+    }
+    // Game time; the service answers in its own, and on a busy machine takes it.
+    template <class Condition>
+    bool RunUntil(Condition condition, double seconds, double patience = 60) {
+        const double step = m_game->GetOptions().isHeadless ? 0.02 : 0.1; // drawing takes long
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(patience);
+        for (double time = 0; !condition(); time += step) {
+            if (time > seconds && std::chrono::steady_clock::now() > end) return false;
+            m_game->Step(step);
+            if (SceneController::Instance && SceneController::Instance->mCurrentScene != eScenes::CommonIngameScene)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return true;
+    }
+    void Run(double seconds) {
+        RunUntil([] { return false; }, seconds, 0);
+    }
+
+    static bool IsShown(eScreens id) {
+        const UIScreen* screen = ScreenController::Instance ? ScreenController::Instance->GetScreen(id) : nullptr;
+        return screen && screen->GetObject().IsActive() && !engine::World::Get().IsSceneLoaded("LoadingScene");
+    }
+    bool WaitFor(eScreens screen, double seconds = 10) {
+        return RunUntil([screen] { return IsShown(screen); }, seconds);
+    }
+    // Where there is a window, leaves a picture to be looked at.
+    void Look(const std::string& name, double after = 2) {
+        Run(after);
+        if (m_game->GetOptions().isHeadless) return;
+        const std::string file = engine::GameFolder() + "build/pictures/road-" + name + ".png";
+        engine::MakeFolder(engine::GameFolder() + "build/pictures");
+        m_game->SavePicture(file);
+        Run(0.02);
+        const engine::PictureRef picture = engine::DecodePicture(engine::ReadFile(file));
+        EXPECT_TRUE(picture && ShowsSomething(*picture)) << name;
+    }
+
+    std::string m_data;
+    std::unique_ptr<service::Service> m_service;
+    std::unique_ptr<engine::Application> m_game;
+};

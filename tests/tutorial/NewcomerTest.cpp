@@ -1,0 +1,171 @@
+// From the first start to the end of the tutorial, and what becomes of somebody who leaves on the way.
+#include "game/backend/BackendDataManager.h"
+#include "game/home/launch/UIFTUELogin.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/race/lessons/FTUEInGameHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/tutorial/FTUEManager.h"
+#include "service/Account.h"
+#include "tests/shell/RunningGame.h"
+
+#include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
+
+using namespace engine;
+using SavePoint = FTUEManager::eSavePoints;
+
+namespace {
+
+class NewcomerTest : public RunningGame {
+protected:
+    NewcomerTest() { FTUEManager::m_audience = FTUEManager::Audience::Newcomers; }
+    ~NewcomerTest() override { FTUEManager::m_audience = FTUEManager::Audience::Nobody; }
+
+    static FTUEManager& Tutorial() { return *FTUEManager::Instance; }
+    static PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
+    static int Coins() { return Profile().wallet.GetCurrency("COIN"); }
+    static bool Owns(const char* superstar) {
+        const auto star = CharacterManager::Instance().GetMySuperStar(superstar);
+        return star && star->m_isOwned;
+    }
+    bool WaitForLogin() {
+        return RunUntil([] { return FTUEManager::Instance && FTUEManager::Instance->loginCanvasObject; }, 10);
+    }
+    void Press(const std::string& button) {
+        Run(1); // what appears has to arrive
+        ASSERT_TRUE(Input::Get().Press(button)) << button;
+    }
+    void Tap(const std::string& key) {
+        Input::Get().KeyChanged(key, true);
+        Input::Get().KeyChanged(key, false);
+        Run(0.5);
+    }
+    // As the server holds it, whatever the game believes.
+    int GetStage() const {
+        service::Database database(m_data + "service.db");
+        return service::Account(database, Profile().id).profile.ftue_stage;
+    }
+    void HoldStage(int stage) const {
+        service::Database database(m_data + "service.db");
+        service::Account account(database, Profile().id);
+        account.profile.ftue_stage = stage;
+        account.Save();
+    }
+};
+
+TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    const int coins = Coins();
+    Press("Privacy/Continue");
+    Run(0.1);
+    EXPECT_FALSE(Input::Get().Press("Terms/Continue")) << "without consent";
+    Press("Agree");
+    Press("Terms/Continue");
+    Press("Guest");
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    EXPECT_FALSE(Tutorial().loginCanvasObject);
+    EXPECT_EQ(Coins(), coins + 200);
+
+    Start(true); // left in the race
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen)) << "no second login";
+    FTUEInGameHandler::Instance->SetStatus(Tutorial().m_currentStage);
+    ASSERT_TRUE(RunUntil([&] { return Coins() == coins + 500; }, 10));
+
+    Start(true); // left behind the last lesson
+    ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
+    EXPECT_FALSE(AllVehicleManager::SharedInstance()->m_isAllVehicleManagerInitialized) << "no race behind it";
+    Press("Continue"); // opens the case
+    ASSERT_TRUE(WaitFor(eScreens::LootCaseOpenScreen));
+
+    Start(true); // left before the case was open
+    ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
+    EXPECT_FALSE(Owns("TAMIRE_STAR_1"));
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60)) << "one key leads on";
+    EXPECT_TRUE(Owns("TAMIRE_STAR_1"));
+    EXPECT_EQ(GetStage(), 3);
+
+    Start(true);
+    ASSERT_TRUE(WaitFor(eScreens::HomeScreen));
+    EXPECT_TRUE(FTUEManager::IsTutorialOn());
+    Tutorial().SetCurrentSavePoint(SavePoint::FTUE_FINISH);
+    ASSERT_TRUE(RunUntil([this] { return GetStage() == 9; }, 10));
+
+    Start(true);
+    ASSERT_TRUE(WaitFor(eScreens::HomeScreen));
+    EXPECT_FALSE(FTUEManager::IsTutorialOn());
+    EXPECT_EQ(Coins(), coins + 500);
+    EXPECT_EQ(CharacterManager::Instance().OwnedSuperStars().size(), 3u);
+}
+
+TEST_F(NewcomerTest, GoesOnAtTheSavePointOfTheStage) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    struct Case {
+        int stage;
+        eScreens screen;
+        bool isPointing, mayGoBack;
+    };
+    for (const auto& [stage, screen, isPointing, mayGoBack] : {Case{3, eScreens::HomeScreen, true, false},
+                                                               {4, eScreens::HomeScreen, true, false},
+                                                               {5, eScreens::HomeScreen, true, false},
+                                                               {6, eScreens::HomeScreen, false, true},
+                                                               {7, eScreens::HomeScreen, false, true},
+                                                               {8, eScreens::LeagueTrailComplete, false, true}}) {
+        SCOPED_TRACE(stage);
+        HoldStage(stage);
+        Start(true);
+        ASSERT_TRUE(WaitFor(screen));
+        EXPECT_EQ(Tutorial().m_currentStage, stage + 1);
+        EXPECT_EQ(FTUEManager::IsPointingTheWay(), isPointing);
+        EXPECT_EQ(FTUEManager::m_isBackKeyAllowed, mayGoBack);
+        Run(0.5);
+        EXPECT_EQ(PopupManager::Instance->IsPopup(), stage == 6) << "the new level is told";
+    }
+}
+
+TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    Run(0.5);
+    for (int press = 0; press < 3; ++press) Tap("Return"); // two pages and a tick, by key
+    StopService();
+    Tap("Return");
+    EXPECT_EQ(Tutorial().m_currentStage, 1) << "it was reported";
+    ASSERT_TRUE(RunUntil([] { return Profile().ftue_stage == 0; }, 10)) << "what the server holds";
+    EXPECT_TRUE(Tutorial().loginCanvasObject);
+    PopupManager::Instance->HideAll();
+    StartService();
+    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
+}
+
+TEST_F(NewcomerTest, MayRideUnderANameOfHisOwn) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    Run(0.5);
+    for (int press = 0; press < 3; ++press) Tap("Return");
+    Press("Name");
+    Run(0.5);
+    Input::Get().TextTyped("Ri_der é7!");
+    Tap("Return");
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    EXPECT_EQ(Profile().username, "Rider7");
+}
+
+TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {
+    FTUEManager::m_audience = FTUEManager::Audience::Nobody;
+    Launch(true);
+    HoldStage(9);
+    const int coins = Coins();
+    FTUEManager::m_audience = FTUEManager::Audience::Everybody;
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    Tutorial().SetCurrentSavePoint(SavePoint::FTUE_LOGIN_COMPLETE);
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    FTUEInGameHandler::Instance->SetStatus(2);
+    ASSERT_TRUE(RunUntil([] { return FTUEManager::Instance->m_currentStage == 3; }, 10));
+    EXPECT_EQ(Coins(), coins + 500) << "of stages that were skipped";
+    EXPECT_EQ(GetStage(), 9);
+}
+
+} // namespace
