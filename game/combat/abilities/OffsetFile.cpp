@@ -11,12 +11,11 @@ namespace Vask_Combat {
 
 namespace {
 
-struct OffsetRow {
-    CharacterSize size = CharacterSize::Medium;
+struct Place {
     std::vector<float> rider, bike; // x, y, z
-    FIELDS(size, rider, bike)
+    FIELDS(rider, bike)
 };
-using Rows = Table<Table<std::vector<OffsetRow>>>;
+using Places = Table<Table<Table<Place>>>; // by superstar, ability and size
 
 Vec3 ToVector(const std::vector<float>& numbers) {
     if (numbers.size() != 3) throw std::runtime_error("an offset of assets/fights/offsets.json has three numbers");
@@ -25,10 +24,16 @@ Vec3 ToVector(const std::vector<float>& numbers) {
 
 std::vector<float> ToNumbers(Vec3 vector) { return {vector.x, vector.y, vector.z}; }
 
+CharacterSize ToSize(const std::string& name) {
+    const auto size = FromName<CharacterSize>(name);
+    if (!size) throw std::runtime_error("assets/fights/offsets.json: nobody is of the size " + name);
+    return *size;
+}
+
 // A line for each ability, so that a change is seen at a glance.
-std::string Write(const Rows& rows) {
+std::string Write(const Places& places) {
     std::string text = "{";
-    for (const auto& [superstar, abilities] : rows) {
+    for (const auto& [superstar, abilities] : places) {
         text += std::string(text == "{" ? "" : ",") + "\n  " + ToJson(superstar) + ": {";
         const char* before = "\n    ";
         for (const auto& [ability, offsets] : abilities) {
@@ -49,12 +54,12 @@ OffsetAccordingToSize FindOffset(const std::vector<OffsetAccordingToSize>& offse
 
 OffsetFile::OffsetFile(const std::string& file) : m_file(file) {
     std::string fault;
-    const auto known = FromJson<Rows>(ReadFile(m_file), &fault, UnknownKeys::Refuse);
+    const auto known = FromJson<Places>(ReadFile(m_file), &fault, UnknownKeys::Refuse);
     if (!known) throw std::runtime_error(m_file + ": " + fault);
     for (const auto& [superstar, abilities] : *known)
-        for (const auto& [ability, rows] : abilities)
-            for (const OffsetRow& row : rows)
-                m_offsets[superstar][ability].push_back({row.size, ToVector(row.rider), ToVector(row.bike)});
+        for (const auto& [ability, sizes] : abilities)
+            for (const auto& [size, place] : sizes)
+                m_offsets[superstar][ability].push_back({ToSize(size), ToVector(place.rider), ToVector(place.bike)});
 }
 
 OffsetFile& OffsetFile::Get() {
@@ -70,12 +75,12 @@ OffsetFile::Offsets OffsetFile::Find(const std::string& superstar, const std::st
 
 bool OffsetFile::Save(const std::string& superstar, const std::string& ability, const Offsets& offsets) {
     m_offsets[superstar][ability] = offsets;
-    Rows rows;
+    Places places;
     for (const auto& [name, abilities] : m_offsets)
         for (const auto& [id, entries] : abilities)
             for (const OffsetAccordingToSize& entry : entries)
-                rows[name][id].push_back({entry.characterSize, ToNumbers(entry.offset), ToNumbers(entry.bikeOffset)});
-    return WriteFile(m_file, Write(rows));
+                places[name][id][ToName(entry.characterSize)] = {ToNumbers(entry.offset), ToNumbers(entry.bikeOffset)};
+    return WriteFile(m_file, Write(places));
 }
 
 } // namespace Vask_Combat

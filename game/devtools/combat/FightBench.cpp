@@ -63,11 +63,7 @@ Vehicle& FightBench::GetAttacker() const {
     return opponent && m_opponentDoesIt->m_isOn ? *opponent : *m_race->m_playerVehicle;
 }
 
-int FightBench::GetMove() const {
-    for (std::size_t i = 0; i < m_moves.size(); ++i)
-        if (m_moves[i]->m_isOn) return static_cast<int>(i);
-    return 0;
-}
+int FightBench::GetMove() const { return static_cast<int>(SwitchBoard::GetChosen(m_moves)); }
 
 void FightBench::NextOpponent() {
     if (!m_race) return;
@@ -99,7 +95,7 @@ void FightBench::ChooseMove() {
     m_offsets->Show(*m_offsetting, attacker.GetRig().m_superstar, ability.GetMove());
 }
 
-void FightBench::DoIt() { m_isWanted = true; }
+void FightBench::DoIt() { m_isWanted = m_race; }
 
 bool FightBench::IsFree(const Vehicle& bike) const {
     const Vask_Combat::Character& rider = *bike.m_playerCharacter;

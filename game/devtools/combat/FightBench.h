@@ -38,7 +38,6 @@ private:
     void HoldRace();
     bool IsFree(const Vehicle& bike) const;
     void Perform();
-    bool m_isWanted = false;
     Vehicle* FindOpponent() const;
     Vehicle& GetAttacker() const;
     int GetMove() const;
@@ -47,4 +46,5 @@ private:
     engine::Ref<Vask_Combat::TestCombatOffsetting> m_offsetting;
     engine::Ref<AllVehicleManager> m_race; // whose riders are shown
     std::size_t m_chosen = 1;              // of the race's bikes
+    bool m_isWanted = false;               // the move
 };

@@ -44,7 +44,8 @@ void OffsetPanel::Say(const std::string& note) const { m_note->SetText(note); }
 
 void OffsetPanel::Take() {
     if (!m_rig) return;
-    const Vec3 offset(m_rows[0]->m_actualValue, m_rows[1]->m_actualValue, m_rows[2]->m_actualValue);
+    Vec3 offset(m_rows[0]->m_actualValue, m_rows[1]->m_actualValue, m_rows[2]->m_actualValue);
+    offset = glm::round(offset * 100.0f) / 100.0f; // what the rows show
     m_rig->SaveData({{.characterSize = m_rig->characterSize, .offset = offset}});
     m_rig->MoveTo(offset);
     if (m_rig->SaveValuesToAbilityObj()) Say("Tried, not saved yet.");

@@ -12,6 +12,7 @@
 #include "game/combat/abilities/AbilityRecord.h"
 #include "game/combat/abilities/MeleeAttack.h"
 #include "game/combat/abilities/OffsetFile.h"
+#include "game/devtools/panels/SwitchBoard.h"
 #include "game/looks/RiderLook.h"
 #include "game/vehicles/BikeMaker.h"
 
@@ -37,11 +38,6 @@ constexpr Limb Limbs[] = {{"Right hand", Effector::RightHand, true},
                           {"Left foot", Effector::LeftFoot, false}};
 
 const Limb& LimbOf(Effector effector) { return *std::ranges::find(Limbs, effector, &Limb::effector); }
-
-std::size_t IndexOf(const StageBench::Toggles& toggles) {
-    const auto found = std::ranges::find_if(toggles, [](const auto& toggle) { return toggle->m_isOn; });
-    return found == toggles.end() ? 0 : static_cast<std::size_t>(found - toggles.begin());
-}
 
 } // namespace
 
@@ -121,7 +117,7 @@ void StageBench::MakeReach() {
 
 // ---- Moves.
 
-const StageBench::Move& StageBench::GetMove() const { return m_known.at(IndexOf(m_moves)); }
+const StageBench::Move& StageBench::GetMove() const { return m_known.at(SwitchBoard::GetChosen(m_moves)); }
 
 void StageBench::ChooseMove() {
     const Move& chosen = GetMove();
@@ -141,7 +137,7 @@ void StageBench::ChooseMove() {
 
 // The toggle that goes off tells it, too.
 void StageBench::ChooseSize() {
-    const auto size = static_cast<CharacterSize>(IndexOf(m_sizes));
+    const auto size = static_cast<CharacterSize>(SwitchBoard::GetChosen(m_sizes));
     if (size == SizeClassOf(m_stage->m_victim->m_rig->m_superstar) || !m_offsetting->SizeAvailable(size)) return;
     PutBack();
     const auto* target = m_offsetting->GetTargetCharacter(size);

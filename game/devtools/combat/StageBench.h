@@ -55,6 +55,8 @@ private:
     void MakeRigs();
     void MakeReach();
     const Move& GetMove() const;
+    engine::Routine Perform(std::string move);
+    void Ride(float speed) const;
     std::string DescribePose() const;
 
     engine::Ref<FightStage> m_stage;
@@ -64,7 +66,5 @@ private:
     engine::Ref<Vask_Combat::TestCombatOffsetting> m_offsetting;
     engine::Ref<Vask_Combat::TestIKPositioning> m_reach;
     engine::Ref<Vask_Combat::ReactionHandlerTest> m_reacting;
-    engine::Routine Perform(std::string move);
-    void Ride(float speed) const;
     engine::RoutineRef m_performing, m_act;
 };

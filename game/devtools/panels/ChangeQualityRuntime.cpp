@@ -1,6 +1,7 @@
 #include "ChangeQualityRuntime.h"
 
 #include "PerformanceToolHandler.h"
+#include "SwitchBoard.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
@@ -25,9 +26,7 @@ void Choose(const ChangeQualityRuntime::Toggles& toggles, int index) {
 } // namespace
 
 int ChangeQualityRuntime::GetEnabledToggleIndex(const Toggles& toggles) {
-    for (std::size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->m_isOn) return static_cast<int>(i);
-    return 0;
+    return static_cast<int>(SwitchBoard::GetChosen(toggles));
 }
 
 void ChangeQualityRuntime::CheckCurrent() {

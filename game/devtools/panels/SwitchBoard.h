@@ -6,12 +6,20 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 
+#include <algorithm>
+
 class SwitchBoard {
 public:
     template <class T>
     static void Bind(engine::Object& controls, T& component) {
         SwitchBoard board(controls, component);
         T::VisitFields(board, component);
+    }
+
+    // Which of several toggles is on; the first when none is.
+    static std::size_t GetChosen(const std::vector<engine::Ref<engine::Toggle>>& toggles) {
+        const auto found = std::ranges::find_if(toggles, [](const auto& toggle) { return toggle->m_isOn; });
+        return found == toggles.end() ? 0 : static_cast<std::size_t>(found - toggles.begin());
     }
 
     void operator()(const char* name, bool& field) const {
