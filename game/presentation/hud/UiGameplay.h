@@ -33,7 +33,7 @@ public:
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
     engine::Ref<engine::Label> m_resumeCount;
     engine::Ref<engine::Object> m_devButton, m_devCanvas; // only the developers' bench shows them
-    std::vector<engine::Ref<engine::Object>> m_figures; // of the race: a newcomer's first one goes without
+    std::vector<engine::Ref<engine::Object>> m_figures;   // of the race: a newcomer's first one goes without
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
                 sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
                 m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
