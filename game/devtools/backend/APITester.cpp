@@ -5,7 +5,7 @@
 #include "engine/core/TemplateFile.h"
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/EventRequest.h"
-// FB #include "game/backend/ozyx/FacebookConnectRequest.h"
+#include "game/backend/ozyx/FacebookConnectRequest.h"
 #include "game/backend/ozyx/MasterConfigRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 
@@ -77,7 +77,6 @@ void APITester::DistributeReward() {
 
 // The reply to a connection is a login's.
 void APITester::FBConnect() {
-#if 0 // FB
     OzyX::FacebookConnectRequest()
         .SetAccessToken(m_accessToken->m_text)
         .ShouldLinkAccount(true)
@@ -85,5 +84,4 @@ void APITester::FBConnect() {
             response.JsonData.clear();
             LogReply("FBConnect", response);
         });
-#endif
 }

@@ -7,7 +7,7 @@
 #include "engine/text/Text.h"
 #include "game/backend/OzyXManager.h"
 #include "game/partners/ads/KvIronSourceManager.h"
-// FB #include "game/partners/social/FBHandler.h"
+#include "game/partners/social/FBHandler.h"
 #include "game/presentation/minimap/VehicleMiniMapManager.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -90,8 +90,7 @@ void DevPanelScript::OnClickServerButton_ONE() {
     throw std::logic_error("Uncaught exception created from UI.");
 }
 
-void DevPanelScript::OnClickServerButton_TWO() { /* FB FBHandler::Instance().FBLogin(); */
-}
+void DevPanelScript::OnClickServerButton_TWO() { FBHandler::Instance().FBLogin(); }
 void DevPanelScript::OnClickServerButton_THREE() { KvIronSourceManager::Instance().ShowInterstitial(""); }
 void DevPanelScript::OnClickServerButton_FOUR() {
     KvIronSourceManager::Instance().ShowRewardedVideo("Free_Energy", {});
