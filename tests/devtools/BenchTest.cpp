@@ -2,15 +2,18 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Application.h"
 #include "game/Game.h"
+#include "game/backend/ozyx/OzyLog.h"
 #include "game/combat/Character.h"
 #include "game/combat/abilities/OffsetFile.h"
 #include "game/devtools/combat/TestCombatOffsetting.h"
 #include "game/devtools/panels/DevPanelScript.h"
+#include "game/devtools/panels/FPSDisplay.h"
 #include "game/devtools/panels/PerformanceToolHandler.h"
 #include "game/presentation/hud/IngameHUD.h"
 #include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
+#include "game/shell/TimeDebuger.h"
 #include "game/shell/Utilities.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -26,7 +29,7 @@ namespace {
 
 // ---- The circle.
 
-class CircleTest : public InterfaceTest {
+class BenchTest : public InterfaceTest {
 protected:
     // Draws it with the button held, a point a frame, and says when it opens the bench; 0 = never.
     int Draw(const std::vector<Vec2>& points) {
@@ -54,7 +57,7 @@ protected:
 };
 
 // The sides of this screen add up to 3000 pixels: a quarter of that is the least length of the stroke.
-TEST_F(CircleTest, OpensTheBenchAndNothingElseDoes) {
+TEST_F(BenchTest, OpensTheBenchAndNothingElseDoes) {
     EXPECT_GT(Draw(Circle(200, 24)), 0);
     EXPECT_EQ(Draw(Circle(200, 9)), 0) << "too few points";
     EXPECT_EQ(Draw(Circle(90, 24)), 0) << "too small";
@@ -64,11 +67,38 @@ TEST_F(CircleTest, OpensTheBenchAndNothingElseDoes) {
     EXPECT_EQ(Draw(zigZag), 0);
 }
 
-TEST_F(CircleTest, SeveralAreDrawnInOneStroke) {
+TEST_F(BenchTest, SeveralAreDrawnInOneStroke) {
     m_bench.numOfCircleToShow = 2;
     EXPECT_EQ(Draw(Circle(200, 24)), 0);
     EXPECT_EQ(Draw(Circle(200, 24)), 0) << "the finger was lifted in between";
     EXPECT_GT(Draw(Circle(200, 60, 2.5f)), 24);
+}
+
+// ---- Times.
+
+TEST_F(BenchTest, FramesAreShownAsTheySettle) {
+    Object& object = m_world.NewObject("Frames", m_canvas);
+    auto& frames = object.Add<FPSDisplay>();
+    frames.fpsDisplay = &object.Add<Label>();
+    for (int i = 0; i < 200; ++i) Frame(0.02);
+    EXPECT_EQ(frames.fpsDisplay->m_text, "20.0 ms (50 fps)");
+}
+
+TEST_F(BenchTest, TimesAreCountedFromTheLastCallAlsoFromASilentOne) {
+    std::string log;
+    SetLogOutput([&log](LogLevel, const std::string& text) { log = text; });
+    const auto tell = [&](bool isHeard, double seconds) {
+        m_world.m_realTime += seconds;
+        Utilities::m_canDisplayLogs = isHeard;
+        TimeDebuger::Log("Loaded", DebugTags::Default);
+    };
+    tell(false, 1);
+    tell(false, 2);
+    EXPECT_EQ(log, "");
+    tell(true, 4);
+    Utilities::m_canDisplayLogs = false;
+    SetLogOutput({});
+    EXPECT_EQ(log, "<color=yellow> TimeStamp :: Loaded : 7 Log Delta : 4</color>");
 }
 
 // ---- Races.

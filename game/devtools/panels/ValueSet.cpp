@@ -8,12 +8,17 @@ using namespace engine;
 
 REGISTER_COMPONENT(ValueSet)
 
+namespace {
+constexpr float PartOfScreen = 1960.0f / 2340, Height = 100;
+}
+
 void ValueSet::InitialiseMinMaxValue(float minVal, float maxVal, const Colour& col, bool wholeNumber) {
     m_slider->m_low = minVal;
     m_slider->m_high = maxVal;
     m_slider->m_isWhole = wholeNumber;
     m_slider->SetQuietly(m_slider->m_value); // its knob moves
     GetObject().Get<Shape>()->m_colour = col;
+    GetObject().Get<Rect>()->SetSize({Canvas::Width() * PartOfScreen, Height}); // a list may stretch or narrow it
 }
 
 void ValueSet::SetSliderOnActualValue(const std::string& playerPrefName) {
