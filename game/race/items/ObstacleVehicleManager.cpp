@@ -22,8 +22,8 @@ constexpr int FreeBehind = 2, FreeBeforeOncoming = 4; // checkpoints without bik
 } // namespace
 
 void ObstacleVehicleManager::OnEnable() {
-    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleManager::OnPause);
-    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleManager::OnResume);
+    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleManager::OnRacePause);
+    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleManager::OnRaceResume);
     GameEventManager::Instance().PlayerGameOver.Hear(this, &ObstacleVehicleManager::OnPlayerGameOver);
 }
 
@@ -127,11 +127,11 @@ bool ObstacleVehicleManager::VehicleRespawnCollisionCheck(const VehicleUpdater& 
     return false;
 }
 
-void ObstacleVehicleManager::OnPause() {
+void ObstacleVehicleManager::OnRacePause() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(true);
 }
 
-void ObstacleVehicleManager::OnResume() {
+void ObstacleVehicleManager::OnRaceResume() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(false);
 }
 

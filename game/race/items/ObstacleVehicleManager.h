@@ -30,8 +30,8 @@ private:
         engine::Ref<CheckPoint> trigger;
         const SpawnPointContainer* container;
     };
-    void OnPause();
-    void OnResume();
+    void OnRacePause();
+    void OnRaceResume();
     void OnPlayerGameOver();
     void Spawn(const Order& order);
     ObstacleVehicleMovement& Take(DYNAMIC_OBSTACLS_TYPES type);
