@@ -134,9 +134,12 @@ TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     EXPECT_EQ(Tutorial().m_currentStage, 1) << "it was reported";
     ASSERT_TRUE(RunUntil([] { return Profile().ftue_stage == 0; }, 10)) << "what the server holds";
     EXPECT_TRUE(Tutorial().loginCanvasObject);
-    PopupManager::Instance->HideAll();
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), PopupManager::Instance->IsPopup(); }, 20))
+        << "the network is gone";
+    Tap("Return");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "one can close it";
     StartService();
-    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::GamePlayScreen); }, 20));
 }
 
 TEST_F(NewcomerTest, MayRideUnderANameOfHisOwn) {
