@@ -98,6 +98,23 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     EXPECT_EQ(CharacterManager::Instance().OwnedSuperStars().size(), 3u);
 }
 
+TEST_F(NewcomerTest, IsPaidForARaceThatEndedWithoutANetwork) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    const int coins = Coins();
+    Tutorial().SetCurrentSavePoint(SavePoint::FTUE_LOGIN_COMPLETE);
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    StopService();
+    FTUEInGameHandler::Instance->SetStatus(Tutorial().m_currentStage);
+    ASSERT_TRUE(RunUntil([] { return Profile().ftue_stage == 1; }, 20));
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "nobody is interrupted who races";
+    StartService();
+    SceneController::Instance->ShowScreen(eScreens::FTUERaceResultScreen);
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60));
+    EXPECT_EQ(Coins(), coins + 500);
+    EXPECT_EQ(GetStage(), 3);
+}
+
 TEST_F(NewcomerTest, GoesOnAtTheSavePointOfTheStage) {
     Start(true);
     ASSERT_TRUE(WaitForLogin());
