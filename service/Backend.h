@@ -27,6 +27,7 @@ public:
 private:
     std::string Choose(const Call& call);
     std::string Register(const Call& call);
+    std::string RegisterPerson(const Call& call, const std::string& socialToken);
     std::string Login(const Call& call);
     std::string RunEvent(const Call& call, const std::string& path);
     std::string GiveToken(const std::string& user);

@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
 
 #include <filesystem>
@@ -11,6 +12,7 @@
 namespace engine {
 
 namespace {
+constexpr const char* InstanceId = "OutsideInstanceId"; // a preference
 struct Line {
     std::string service, what;
     Table<std::string> values;
@@ -31,6 +33,17 @@ void OutsideServices::Tell(const std::string& service, const std::string& what, 
     Line line{service, what, {}};
     for (const auto& [name, value] : values) line.values[name] = value;
     AppendFile(std::filesystem::path(DataFolder()) / m_settings.file, ToJson(line) + '\n');
+}
+
+std::string OutsideServices::GetInstanceId() {
+    Preferences& preferences = Preferences::Get();
+    if (!preferences.Has(InstanceId)) preferences.SetText(InstanceId, RandomKey());
+    return preferences.GetText(InstanceId);
+}
+
+void OutsideServices::Forget(const std::string& service) const {
+    Tell(service, "forget");
+    Preferences::Get().Delete(InstanceId);
 }
 
 void OutsideServices::HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken) {

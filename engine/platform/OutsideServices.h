@@ -22,6 +22,12 @@ public:
     bool AreAvailable() const { return m_settings.areAvailable; }      // on this device
     double GetStartSeconds() const { return m_settings.startSeconds; } // until they can say so
 
+    // What the services know this installation by, until it asks to be forgotten.
+    static std::string GetInstanceId();
+    void Forget(const std::string& service) const;
+    // What brought the player here, as JSON; none when they cannot say.
+    std::string GetInstallSource() const { return AreAvailable() ? R"({"source":"organic"})" : ""; }
+
     // The token by which messages find this device. The service gives another one when it likes.
     void HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken);
     void RenewPushToken() const;

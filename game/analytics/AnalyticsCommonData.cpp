@@ -43,9 +43,16 @@ AnalyticsCommonData::AnalyticsCommonData() { Reset(); }
 void AnalyticsCommonData::Reset() {
     m_coinTypes = {"COIN", 0};
     m_gemsTypes = {"GEMS", 0};
-    for (auto* list : {&m_enhancerKits, &m_trainingKits, &m_abilityMetals, &m_stamina}) list->clear();
-    m_raceCaseData = ListChests(&Chest::chest_id);
-    m_raceKeys = ListChests(&Chest::key_id);
+    for (auto* list : {&m_enhancerKits, &m_trainingKits, &m_abilityMetals}) list->clear();
+    BuildRaceCaseData();
+    BuildRaceKeys();
+    BuildStamina();
+}
+
+void AnalyticsCommonData::BuildRaceCaseData() { m_raceCaseData = ListChests(&Chest::chest_id); }
+void AnalyticsCommonData::BuildRaceKeys() { m_raceKeys = ListChests(&Chest::key_id); }
+void AnalyticsCommonData::BuildStamina() {
+    m_stamina.clear();
     for (const StaminaData& pack : StaminaDataManager::Instance().GetStaminaCollection())
         m_stamina.push_back({pack.m_item_code, 0});
 }
@@ -69,16 +76,20 @@ void AnalyticsCommonData::SetGenericItems(const GameItem& a_item) {
     case CurrencyBasicType::Enhancers: m_enhancerKits.push_back(a_item); break;
     case CurrencyBasicType::Training: m_trainingKits.push_back(a_item); break;
     case CurrencyBasicType::Upgrade_Metals: m_abilityMetals.push_back(a_item); break;
-    case CurrencyBasicType::Race_Keys: Add(m_raceKeys, a_item); break;
-    case CurrencyBasicType::RaceCase: Add(m_raceCaseData, a_item); break;
+    case CurrencyBasicType::Race_Keys: SetRaceKeys(a_item); break;
+    case CurrencyBasicType::RaceCase: SetRaceCaseData(a_item); break;
     default: SetInventoryItem(a_item);
     }
 }
 
+void AnalyticsCommonData::SetRaceKeys(const GameItem& a_item) { Add(m_raceKeys, a_item); }
+void AnalyticsCommonData::SetRaceCaseData(const GameItem& a_item) { Add(m_raceCaseData, a_item); }
+void AnalyticsCommonData::SetStamina(const GameItem& a_item) { Add(m_stamina, a_item); }
+
 void AnalyticsCommonData::SetInventoryItem(const GameItem& a_item) {
     if (GameItemCategory::Instance().GetItemCategoryType(a_item.id) != GameItemCategory::STAMINA_PACK) return;
     if (const StaminaData* pack = StaminaDataManager::Instance().GetStaminaData_ById(a_item.id))
-        Add(m_stamina, {pack->m_item_code, a_item.units});
+        SetStamina({pack->m_item_code, a_item.units});
 }
 
 std::string AnalyticsCommonData::GetEnhancerData() const { return WriteList(m_enhancerKits); }

@@ -18,12 +18,20 @@ public:
     AnalyticsCommonData();
     explicit AnalyticsCommonData(const RewardItem& a_rewards) : AnalyticsCommonData() { SetGenericItems(a_rewards); }
     void Reset(); // all but the numbers
+    // Every case, its key, every stamina pack: none of each yet.
+    void BuildRaceCaseData();
+    void BuildRaceKeys();
+    void BuildStamina();
 
     void SetCoins(int a_units);
     void SetGems(int a_units);
     void SetGenericItems(const RewardItem& a_rewards);
     void SetGenericItems(const std::vector<GameItem>& a_itemList);
-    void SetGenericItems(const GameItem& a_item);
+    void SetGenericItems(const GameItem& a_item); // where its kind belongs
+    void SetRaceKeys(const GameItem& a_item);
+    void SetRaceCaseData(const GameItem& a_item);
+    void SetStamina(const GameItem& a_item);       // by the pack's code
+    void SetInventoryItem(const GameItem& a_item); // a stamina pack, by its id
 
     // As the events write them: id, units then and now.
     std::string GetEnhancerData() const;
@@ -33,7 +41,4 @@ public:
     std::string GetRacecaseData() const;
     std::string GetStamina() const;
     std::string GetCampaignEnergy() const;
-
-private:
-    void SetInventoryItem(const GameItem& a_item);
 };

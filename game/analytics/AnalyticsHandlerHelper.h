@@ -37,6 +37,11 @@ class AnalyticsHandlerHelper {
 public:
     static inline float m_matchMakingTime = 0; // seconds that the last matchmaking took
 
+    // Preferences that events go by.
+    static constexpr const char *APP_DATA_CLEAR_KEY = "AppDataClear", *APP_FORCE_UPDATE_FLAG = "ForceUpdateFlag",
+                                *PLAYERPREF_OZY_ID = "OZY_ID", *PREV_OS_VERSION_KEY = "PrevOSVer",
+                                *CURR_OS_VERSION_KEY = "CurrOSVer";
+
     // Launch, device and navigation
     static void Game_First_Open(const std::string& userType, bool preRegisteredUser,
                                 AnalyticsCommonData* commonData = nullptr);

@@ -1,6 +1,7 @@
 #include "LocalService.h"
 
 #include "engine/core/Log.h"
+#include "engine/platform/SocialNetwork.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/analytics/senders/OzyAnalyticsSetting.h"
@@ -32,6 +33,7 @@ std::unique_ptr<service::Service> ConnectBackend(std::string address, DamagedGam
         std::make_unique<service::Service>(service::Options{.appId = setting.appIdProduction,
                                                             .secretKey = setting.secretKeyProduction,
                                                             .storeKey = LocalStoreKey(),
+                                                            .socialKey = engine::SocialNetwork::GetKey(),
                                                             .database = database,
                                                             .content = engine::GameFolder() + "content",
                                                             .analyticsKey = analyticsKey,

@@ -94,9 +94,13 @@ TEST_F(EndpointTest, TheQuestionsOfThePageHaveAnswers) {
     Tell("ann", "1", "Pay_Wall", {{"param1", "StoreScreen"}, {"param2", "GEMS|50"}});
     Tell("bob", "1", "Screen_Vistit", {{"param1", "HomeScreen"}});
     Tell("bob", "2", "Screen_Vistit", {{"param1", "HomeScreen"}}); // came back
-    for (const char* result : {"Won|61.5", "User_Quit|12", "Lost|70", "User_Quit|3"})
-        Tell("bob", "2", "Race_End", {{"param2", "eRANKED|VAULT_RUN|ARENA"}, {"param10", result}});
-    Tell("bob", "2", "Race_End", {{"param2", "eRANKED|BRAWL|MINES"}, {"param10", "Won|60"}});
+    const auto race = [this](const std::string& name, const std::string& result) {
+        Tell("bob", "2", "Race_Start", {{"param2", name}});
+        if (!result.empty()) Tell("bob", "2", "Race_End", {{"param2", name}, {"param10", result}});
+    };
+    for (const char* result : {"Won|61.5", "User_Quit|12", "Lost|70", "User_Quit|3", "" /* the game was closed */})
+        race("eRANKED|VAULT_RUN|ARENA", result);
+    race("eRANKED|BRAWL|MINES", "Won|60");
     Tell("bob", "2", "Store_Purchase_Initiate", {{"param2", "DAILY_FREE_COINS|Coins|Daily"}, {"param10", "False"}});
     {
         SQLite::Database database(m_file, SQLite::OPEN_READWRITE, 5000);
@@ -110,7 +114,7 @@ TEST_F(EndpointTest, TheQuestionsOfThePageHaveAnswers) {
     ASSERT_EQ(questions.size(), 5);
 
     EXPECT_EQ(Ask(m_file, questions[0]), Texts{"StoreScreen|1"});
-    EXPECT_EQ(Ask(m_file, questions[1]), (Texts{"eRANKED|VAULT_RUN|ARENA|4|50.0", "eRANKED|BRAWL|MINES|1|0.0"}));
+    EXPECT_EQ(Ask(m_file, questions[1]), (Texts{"eRANKED|VAULT_RUN|ARENA|5|60.0", "eRANKED|BRAWL|MINES|1|0.0"}));
     const auto offers = std::stoul(Ask(m_file, "SELECT COUNT(*) FROM offers")[0]);
     const Texts unsold = Ask(m_file, questions[2]);
     EXPECT_EQ(unsold.size(), offers - 1);

@@ -249,8 +249,11 @@ TEST_F(SyncTest, PicturesComeWhenTheyAreWantedAndStayUpToDate) {
         EXPECT_EQ(m_asked[path], 1);
 
         Serve(place, {{"a b.png", MakePng(5), 1, "Texture"}});
-        ASSERT_TRUE(Sync(start()));
+        OzyX::ContentFiles& files = start();
+        EXPECT_EQ(widthOf(files, "a b.png"), 3);
+        ASSERT_TRUE(Sync(files));
         m_served.erase(path);
+        EXPECT_EQ(widthOf(files, "a b.png"), 5) << "seen before the new one came";
         EXPECT_EQ(widthOf(start(), "a b.png"), 5);
     };
     test(GamePlace, [this]() -> OzyX::ContentFiles& { return StartGame(); });

@@ -6,7 +6,6 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
-#include "game/partners/GPGSAchievementsManager.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
@@ -15,6 +14,7 @@
 #include "game/vehicles/VehicleEventManager.h"
 #include "tests/shell/GameTest.h"
 
+#include "engine/platform/GameServices.h"
 #include "engine/text/Text.h"
 
 using namespace engine;
@@ -203,10 +203,10 @@ TEST_F(Challenges, ARaceAdvancesThemAll) {
     EXPECT_EQ(boosts->progress, 2);
     EXPECT_EQ(boosts->isCompleted, boosts->GetTarget() <= 2);
     const int place = AllVehicleManager::SharedInstance()->m_allVehicleHelper->GetFinalPlace(player);
-    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_3_PLACES_IN_ANY_MODE),
-              place <= 3 ? 1 : 0);
-    EXPECT_EQ(GPGSAchievementsManager::GetSteps(ACHIEVEMENT_ID::COMPLETE_50_RACES_IN_TOP_1_PLACES_IN_ANY_MODE),
-              place == 1 ? 1 : 0);
+    for (const auto& goal : GameServices::Get().GetAchievements()) {
+        const int last = goal.id.starts_with("top") ? ParseInt(goal.id.substr(3)) : 0;
+        EXPECT_EQ(goal.done, place <= last ? 1 : 0) << goal.id;
+    }
     Run(0.5);
     Reload();
     EXPECT_EQ(boosts->progress, 2);

@@ -3,12 +3,14 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/AllVehicleFTUEController.h"
 #include "game/race/lessons/VehicleFTUE_Lesson.h"
 #include "game/records/RaceMode.h"
 #include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/shell/GameTest.h"
 
@@ -74,6 +76,10 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     StartAnew();
     EXPECT_FALSE(GetRacer(1).GetObject().IsActive());
 
+    Input::Get().KeyChanged("A", true);
+    Run(0.3);
+    EXPECT_LT(GetRace().m_playerInputManager->m_finalHorizonatlValue, 0) << "whoever tries can steer from the start on";
+    Input::Get().KeyChanged("A", false);
     ASSERT_TRUE(RunUntilAsked(eTURN, 15));
     Run(5);
     EXPECT_EQ(GetRace().m_gamePlayState, GAMEPLAYSTATE::ePAUSE) << "it waits for the player";
@@ -89,7 +95,15 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     Hit("Space");
     EXPECT_TRUE(HappensWithin(3, [] { return GetLead() < 0; }));
     ASSERT_TRUE(RunUntilAsked(eKICK, 15));
-    Hit("K");
+    Object& kick = FindNamed(UiGameplay::instance->GetObject(), "Kick");
+    const Group& key = FindNamed<Group>(kick, "Key");
+    EXPECT_EQ(key.m_alpha, 1);
+    constexpr int Finger = 1;
+    Input::Get().TouchBegan(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    Input::Get().TouchEnded(Finger, kick.Get<Rect>()->GetWorldBox().Centre());
+    Run(0.1);
+    EXPECT_EQ(key.m_alpha, 0) << "who uses fingers needs no keys";
     EXPECT_TRUE(HappensWithin(1, &HasFallen));
     ASSERT_TRUE(RunUntilAsked(eABILITY_2, 20));
     Hit("2");

@@ -104,7 +104,8 @@ void AnalyticsHandlerHelper::Store_Purchase_Complete(bool isSuccess, bool isDail
                                                      AnalyticsCommonData* commonData) {
     const char* price = source == "FREE" ? "|FREE" : source == "Ad" ? "|AD" : "|PAID";
     Bought bought{itemIdItemNameItemCategory, itemQuantity + price};
-    if (data && data->data && isSuccess) bought = ListBought(*data->data);
+    if (data && data->data && isSuccess)
+        if (Bought listed = ListBought(*data->data); !listed.items.empty()) bought = std::move(listed);
     LogEvent(EventType::Store_Purchase_Complete,
              Numbered({{1, ToValue(isSuccess) + (isDailyStoreItem ? "|TRUE" : "")},
                        {2, bought.items},

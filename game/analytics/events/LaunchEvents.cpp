@@ -57,9 +57,8 @@ void AnalyticsHandlerHelper::App_Remove(AnalyticsCommonData* commonData) {
 
 // The first launch leaves a mark on the device. Whoever comes back without it has wiped the game's data.
 void AnalyticsHandlerHelper::App_Clear_Data(AnalyticsCommonData* commonData) {
-    constexpr const char* Mark = "AppDataClear";
-    if (Preferences::Get().Has(Mark)) return;
-    Preferences::Get().SetInt(Mark, 3);
+    if (Preferences::Get().Has(APP_DATA_CLEAR_KEY)) return;
+    Preferences::Get().SetInt(APP_DATA_CLEAR_KEY, 3);
     if (VersionTraker::pInstance().pIsFirstLaunch) return;
     const auto& data = BackendDataManager::instance;
     LogEvent(EventType::App_Clear_Data, Values(true, "", data ? data->playerProfileData.data.username : ""),
@@ -68,19 +67,18 @@ void AnalyticsHandlerHelper::App_Clear_Data(AnalyticsCommonData* commonData) {
 
 void AnalyticsHandlerHelper::App_Update(const std::string& oldVersion, const std::string& newVersion,
                                         AnalyticsCommonData* commonData) {
-    const bool wasForced = ServerSidePlayerPref::pInstance().GetInt("ForceUpdateFlag") == 1;
+    const bool wasForced = ServerSidePlayerPref::pInstance().GetInt(APP_FORCE_UPDATE_FLAG) == 1;
     LogEvent(EventType::App_Update, Values(oldVersion, newVersion, wasForced), commonData);
 }
 
 // Kept on the device: an account that is played on two would seem to change its system with each launch.
 void AnalyticsHandlerHelper::OS_Update(AnalyticsCommonData* commonData) {
-    constexpr const char *Previous = "PrevOSVer", *Current = "CurrOSVer";
     Preferences& preferences = Preferences::Get();
-    const std::string known = preferences.GetText(Current), &now = GetDevice().system;
+    const std::string known = preferences.GetText(CURR_OS_VERSION_KEY), &now = GetDevice().system;
     if (known == now) return;
-    preferences.SetText(Current, now);
+    preferences.SetText(CURR_OS_VERSION_KEY, now);
     if (known.empty()) return;
-    preferences.SetText(Previous, known);
+    preferences.SetText(PREV_OS_VERSION_KEY, known);
     LogEvent(EventType::OS_Update, {}, commonData);
 }
 

@@ -3,7 +3,9 @@
 #include "FireBaseAnalytics.h"
 #include "KvSingularManager.h"
 #include "OzyAnalytics.h"
+#include "engine/core/Log.h"
 #include "game/backend/ozyx/OzyXSetting.h"
+#include "game/shell/Utilities.h"
 
 #include <algorithm>
 
@@ -27,7 +29,16 @@ NamedValues NameValues(const SentEvent& event, bool withEmpty) {
     return values;
 }
 
+void PrintDebug(EventType eventType, const std::vector<std::string>& parameters) {
+    if (!Utilities::m_canDisplayLogs) return;
+    std::string values;
+    for (std::size_t i = 0; i < parameters.size(); ++i)
+        values += (i ? ", " : "") + ("param_" + std::to_string(i + 1)) + ": " + parameters[i];
+    engine::LogInfo("Analytics -> " + engine::ToName(eventType) + ": { " + values + "}");
+}
+
 void LogEvent(EventType eventType, std::vector<std::string> parameters) {
+    PrintDebug(eventType, parameters);
     SentEvent event(ParameterCount + 2);
     parameters.resize(ParameterCount);
     std::ranges::move(parameters, event.begin() + 1);

@@ -34,6 +34,7 @@ constexpr std::size_t ParameterCount = 21;
 
 // The values are param1 to param21; missing ones are sent empty.
 void LogEvent(EventType eventType, std::vector<std::string> parameters);
+void PrintDebug(EventType eventType, const std::vector<std::string>& parameters); // while logs are shown
 
 // As it leaves: the name, then param1 to param22, each at its number. For whoever wants to look on.
 using SentEvent = std::vector<std::string>;

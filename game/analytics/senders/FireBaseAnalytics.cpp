@@ -80,3 +80,8 @@ void FireBaseAnalytics::ReportLaunch(bool isFirstLaunch, bool isUpdated) {
 void FireBaseAnalytics::LogEvent(const std::string& name, const Parameters& parameters) {
     OutsideServices::Get().Tell(Service, name, parameters);
 }
+
+void FireBaseAnalytics::ResetAnalyticsData() { OutsideServices::Get().Forget(Service); }
+void FireBaseAnalytics::DisplayAnalyticsInstanceId() {
+    LogInfo("This installation's id: " + OutsideServices::Get().GetInstanceId());
+}

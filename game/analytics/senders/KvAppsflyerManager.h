@@ -10,6 +10,12 @@ public:
     void TrackCustomEvent(const std::string& eventName);
     void PurchaseEvent(const std::string& price, const std::string& currencyCode);
 
+    // The service's answers; they go to the log.
+    void didReceiveConversionData(const std::string& conversionData); // what brought the player here
+    void didReceiveConversionDataWithError(const std::string& error);
+    void onAppOpenAttribution(const std::string& attributionData); // which link has opened the game
+    void onAppOpenAttributionFailure(const std::string& error);
+
     void OnCreate() override;
     void OnStart() override;
 };

@@ -14,6 +14,7 @@ public:
 
     bool isSingularInitailzed = false; // ask before you send
     void SetCustomUserId();
+    void SendEvent(const std::string&) { SendEventWithArgs("Test Event", {}); } // whatever the name: to try the way
     void SendEventWithArgs(const std::string& eventName, const Attributes& attributes);
     void SendInAppPurchase(const std::string& eventName, const ShopPurchase& product, const Attributes& attributes);
     void SendRevenue(const std::string& eventName, const std::string& currency, double amount);

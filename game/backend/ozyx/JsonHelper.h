@@ -18,8 +18,8 @@ struct JsonHelper {
 
     // None where the text has no "Items".
     template <class T>
-    static std::optional<std::vector<T>> FromJson(std::string_view json) {
-        return engine::FromJson<Wrapper<T>>(json).value_or(Wrapper<T>{}).Items;
+    static std::optional<std::vector<T>> FromJson(std::string_view json, std::string* error = nullptr) {
+        return engine::FromJson<Wrapper<T>>(json, error).value_or(Wrapper<T>{}).Items;
     }
 
     // The object, every object, or the list of objects that the text holds under a name, wherever it stands.

@@ -49,18 +49,19 @@ bool IsSecret(const std::string& header) {
                               header) > 0;
 }
 
+// Registration and login carry what opens the account, in both directions.
+bool IsLogin(const std::string& url) { return url.find("/profile/") != url.npos; }
+
 void LogRequest(const char* verb, const std::string& url, const Headers& headers, const std::string& body) {
     if (!OzyLog::IsDubuggingOn) return;
-    std::string text = std::string(verb) + " " + url + " " + body;
+    std::string text = std::string(verb) + " " + url + " " + (IsLogin(url) ? "" : body);
     for (const auto& [name, value] : headers) text += "\n" + name + (IsSecret(name) ? "" : ": " + value);
     OzyLog::Log(text);
 }
 
-// Replies of registration and login carry the token.
 void LogReply(const std::string& url, const Response& response) {
     if (!OzyLog::IsDubuggingOn) return;
-    const bool isLogin = url.find("/profile/") != url.npos;
-    OzyLog::Log(url + " " + std::to_string(response.status.code) + " " + (isLogin ? "" : response.JsonData));
+    OzyLog::Log(url + " " + std::to_string(response.status.code) + " " + (IsLogin(url) ? "" : response.JsonData));
 }
 
 } // namespace

@@ -6,14 +6,10 @@ namespace OzyX {
 
 std::string UserData::UserId() { return engine::Preferences::Get().GetText(USER_ID_PREF_KEY); }
 
-void UserData::SetUserId(const std::string& id) {
-    engine::Preferences::Get().SetText(USER_ID_PREF_KEY, id);
-    userId = id;
-}
+void UserData::SetUserId(const std::string& id) { engine::Preferences::Get().SetText(USER_ID_PREF_KEY, id); }
 
 void UserData::Reset() {
     engine::Preferences::Get().Delete(USER_ID_PREF_KEY);
-    userId.clear();
     authKey.clear();
     facebookAccessToken.clear();
 }

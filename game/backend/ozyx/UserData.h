@@ -18,12 +18,12 @@ public:
     static void Reset(); // forgets the identity for good
     static void ResetAuthKey() { authKey.clear(); }
 
-    static bool IsRegistered() { return !userId.empty(); }
-    static bool IsAutherized() { return !UserId().empty() && !authKey.empty(); }
+    static bool IsRegistered() { return !UserId().empty(); }
+    static bool IsAutherized() { return IsRegistered() && !authKey.empty(); }
     static bool IsFBAutherized() { return !facebookAccessToken.empty(); }
 
 private:
-    static inline std::string userId, authKey, facebookAccessToken;
+    static inline std::string authKey, facebookAccessToken;
 };
 
 } // namespace OzyX

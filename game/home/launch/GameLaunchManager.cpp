@@ -17,6 +17,8 @@
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/league/LeagueSystemManager.h"
+#include "game/partners/games/GPGSAdapter.h"
+#include "game/partners/social/FBHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
@@ -48,6 +50,8 @@ void GameLaunchManager::OnStart() {
 
 Routine GameLaunchManager::InitAllSDKs() {
     co_await NextFrame();
+    GPGSAdapter::Instance().Init();
+    FBHandler::Instance().InitFB();
     FireBaseAnalytics::Instance();
     KvAppsflyerManager::Instance().TrackCustomEvent("GameLaunch");
     co_await EndOfFrame();

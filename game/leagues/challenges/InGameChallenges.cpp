@@ -8,7 +8,7 @@
 #include "game/combat/RPGStats.h"
 #include "game/combat/abilities/WeaponHandler.h"
 #include "game/lobby/GamePlayDataManager.h"
-#include "game/partners/GPGSAchievementsManager.h"
+#include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"

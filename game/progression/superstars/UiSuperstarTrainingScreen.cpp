@@ -14,7 +14,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
-#include "game/partners/GPGSAchievementsManager.h"
+#include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/stage/CenterBikeHandler.h"
 #include "game/progression/stage/MainMenu3dController.h"

@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using Vask_Combat::Character;
-
 namespace {
 
 constexpr float AlmostCharged = 80, ChargePerSecond = 3; // percent

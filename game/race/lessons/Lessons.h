@@ -2,10 +2,6 @@
 // What the tutorial race teaches, in this order.
 #include "VehicleFTUE_Lesson.h"
 
-namespace Vask_Combat {
-class BaseAttack;
-}
-
 class VehicleFTUE_Turn : public VehicleFTUE_Lesson {
 public:
     using VehicleFTUE_Lesson::VehicleFTUE_Lesson;

@@ -10,4 +10,5 @@ NAMED_ENUM(ePopupName, NONE = 0, RaceCasePopup, PausePopup, EnergyPopup, StarPow
            GenericRewardPopup, CharacterUnlockPopup, LiquidatePopup, NoInternetPopup, FindPopup, SelectCharacterPopUp,
            InfoPopUpSuperstarPower, CharacterClassInfoPopup, OnLoseUpgradePromptPopup, StarterPackPopup,
            GenericInfoPopup, CampaignEnergyPopup, CampaignRaceInfoPopup, BikeRepairPopup, ChallengesProgressPopup,
-           LevelUpPopup, CutScenePopup, ContentUnlockPopup, TierIncrementPopup, EnterNamePopup, MAX)
+           LevelUpPopup, CutScenePopup, ContentUnlockPopup, TierIncrementPopup, EnterNamePopup, AchievementsPopup,
+           LeaderboardsPopup, MAX)

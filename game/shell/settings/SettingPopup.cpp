@@ -7,13 +7,18 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/GameServices.h"
 #include "engine/platform/Reminders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
+#include "game/partners/games/GPGSAchievementsManager.h"
+#include "game/partners/games/GPGSAdapter.h"
+#include "game/partners/social/SocialAccount.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/screens/UIHUD.h"
@@ -28,6 +33,11 @@ namespace {
 constexpr const char* ShowsStartMessage = "true"; // the race's screen reads these two
 constexpr const char* ControlOption = "PrefSelectedControlOption";
 constexpr int Pad = 3, Buttons = 1;
+
+void AskToSignIn() {
+    constexpr float Seconds = 1.5f, Step = 0.01f;
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("GPGS_ACHIEVEMENT_SIGNEDOUT_MSG"), {}, Seconds, Step);
+}
 
 void SetQuality(QualityChoice choice) {
     if (QualitySetting::Instance) QualitySetting::Instance->Choose(choice);
@@ -44,6 +54,9 @@ void SettingPopup::OnEnable() {
     m_languages.at(static_cast<std::size_t>(Localisation::Get().m_language))->SetQuietly(true);
     m_qualities.at(static_cast<std::size_t>(QualitySetting::GetChoice()))->SetQuietly(true);
     (kept.GetInt(ControlOption, Buttons) == Pad ? m_controlSet1 : m_controlSet2)->SetQuietly(true);
+    ShowSignIn(GPGSAdapter::Authenicated());
+    ShowAccount();
+    SocialAccount::Instance().m_onChanged.Hear(this, &SettingPopup::ShowAccount);
     _BuildVersion->SetText(GetAppInfo().version);
 }
 
@@ -62,6 +75,21 @@ void SettingPopup::ShowHints(bool isOn) {
 void SettingPopup::ShowReminders(bool areOn) {
     m_notificationsOnButton->SetActive(!areOn);
     m_notificationsOffButton->SetActive(areOn);
+}
+
+void SettingPopup::ShowSignIn(bool isSignedIn) {
+    googleSignInButton->SetActive(!isSignedIn);
+    googleSignOutButton->SetActive(isSignedIn);
+    for (const auto& button : {googleAchievementButton, m_leaderboardsButton})
+        button->m_tint = isSignedIn ? m_btnNormalColor : m_btnDisableColor;
+}
+
+void SettingPopup::ShowAccount() {
+    const bool isConnected = SocialAccount::IsConnected();
+    m_connectButton->GetObject().SetActive(!isConnected);
+    m_connectButton->SetInteractable(!SocialAccount::Instance().IsBusy());
+    m_connectedName->GetObject().SetActive(isConnected);
+    m_connectedName->SetText(SocialAccount::GetName());
 }
 
 void SettingPopup::OnMusicSliderChanged(float volume) { SoundController::pInstance()->pMusicVolume(volume); }
@@ -101,3 +129,26 @@ void SettingPopup::FeedBackButtonClicked() { OpenAddress(WriteFeedbackAddress())
 void SettingPopup::PrivacyPolicyButtonClicked() { OpenAddress(ReadSupportLinks().privacy); }
 void SettingPopup::TermsOfServiceButtonClicked() { OpenAddress(ReadSupportLinks().terms); }
 void SettingPopup::ResetUser() { UserReset::Ask(); }
+
+void SettingPopup::GoogleSignInClicked() {
+    GameServices::Get().SignIn(true, IfAlive(this, [this](bool isSignedIn) { ShowSignIn(isSignedIn); }));
+}
+
+void SettingPopup::GoogleSignOutClicked() {
+    GPGSAdapter::Instance().SignOut();
+    ShowSignIn(false);
+}
+
+void SettingPopup::ShowGPGSAchievements() {
+    if (GPGSAdapter::Authenicated()) GPGSAdapter::Instance().ShowAchievementsUI();
+    else AskToSignIn();
+}
+
+// Whoever has signed in just now has not been reported yet.
+void SettingPopup::ShowGPGSLeaderboards() {
+    if (!GPGSAdapter::Authenicated()) return AskToSignIn();
+    GPGSAchievementsManager::ReportScores();
+    GPGSAdapter::Instance().ShowLeaderboardsUI();
+}
+
+void SettingPopup::ConnectAccount() { SocialAccount::Instance().Connect(); }

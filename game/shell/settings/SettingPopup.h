@@ -1,10 +1,12 @@
 #pragma once
 // Sound, language, controls, graphics and reminders, each of which takes effect at once; ways to help; and a new start.
+#include "engine/core/Colour.h"
 #include "game/shell/popups/UiPopup.h"
 
 #include <vector>
 
 namespace engine {
+class Button;
 class Slider;
 class Toggle;
 } // namespace engine
@@ -17,14 +19,22 @@ public:
     std::vector<engine::Ref<engine::Toggle>> m_languages;                          // in the order of Language
     std::vector<engine::Ref<engine::Toggle>> m_qualities;                          // in the order of QualityChoice
     engine::Ref<engine::Toggle> m_controlSet1, m_controlSet2;
+    engine::Ref<engine::Object> googleSignInButton, googleSignOutButton; // one of them shows
+    engine::Ref<engine::Button> googleAchievementButton, m_leaderboardsButton;
+    engine::Colour m_btnNormalColor, m_btnDisableColor;
+    engine::Ref<engine::Button> m_connectButton; // with an account of the social network
+    engine::Ref<engine::Label> m_connectedName;
     engine::Ref<engine::Label> _BuildVersion;
     MORE_FIELDS(UiPopup, musicSlider, sfxSlider, tutorialOnButton, tutorialOffButton, m_notificationsOnButton,
-                m_notificationsOffButton, m_languages, m_qualities, m_controlSet1, m_controlSet2, _BuildVersion)
+                m_notificationsOffButton, m_languages, m_qualities, m_controlSet1, m_controlSet2, googleSignInButton,
+                googleSignOutButton, googleAchievementButton, m_leaderboardsButton, m_btnNormalColor, m_btnDisableColor,
+                m_connectButton, m_connectedName, _BuildVersion)
     MORE_HANDLERS(UiPopup, ClosePopup, OnMusicSliderChanged, OnSFXSliderChanged, TutorialOnButtonClicked,
                   TutorialOffButtonClicked, ChooseLanguage, SelectControlSet1, SelectControlSet2,
                   SetQualitySettingsAuto, SetQualitySettingsHigh, SetQualitySettingsLow, NotificationsOnButtonClicked,
                   NotificationsOffButtonClicked, HelpAndSupportButtonClicked, FeedBackButtonClicked,
-                  PrivacyPolicyButtonClicked, TermsOfServiceButtonClicked, ResetUser)
+                  PrivacyPolicyButtonClicked, TermsOfServiceButtonClicked, ResetUser, GoogleSignInClicked,
+                  GoogleSignOutClicked, ShowGPGSAchievements, ShowGPGSLeaderboards, ConnectAccount)
 
     void OnEnable() override;
     void ClosePopup();
@@ -45,8 +55,15 @@ public:
     void PrivacyPolicyButtonClicked();
     void TermsOfServiceButtonClicked();
     void ResetUser();
+    void GoogleSignInClicked(); // to the platform's game services
+    void GoogleSignOutClicked();
+    void ShowGPGSAchievements();
+    void ShowGPGSLeaderboards();
+    void ConnectAccount();
 
 private:
     void ShowHints(bool isOn);
     void ShowReminders(bool areOn);
+    void ShowSignIn(bool isSignedIn);
+    void ShowAccount();
 };

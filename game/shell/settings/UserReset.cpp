@@ -5,6 +5,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -32,17 +33,21 @@ void UserReset::Ask() {
     question->SetButtonText(Say("Cancel_Button_Key"), Say("RESET_BUTTON"));
 }
 
-void UserReset::Begin() {
+bool UserReset::MayLeave() {
     bool mayReset = true;
     OnAsked.Raise(mayReset);
-    if (!mayReset) return Tell("RESET_WAIT");
-    OzyXManager::instance->UpdateUser(&Finish, [](int) { Tell("RESET_FAILED"); });
+    return mayReset;
 }
 
-// The next start registers this device anew.
-void UserReset::Finish() {
+void UserReset::Begin() {
+    if (!MayLeave()) return Tell("RESET_WAIT");
+    OzyXManager::instance->UpdateUser([] { Leave(); }, [](int) { Tell("RESET_FAILED"); });
+}
+
+void UserReset::Leave(const std::string& nextUser) {
     OzyX::UserData::Reset();
-    Preferences::Get().DeleteAll();
+    PlayerPrefsPlus::DeleteAll();
+    if (!nextUser.empty()) OzyX::UserData::SetUserId(nextUser);
     Preferences::Get().Save();
     if (Application* application = Application::Current()) application->Quit();
 }

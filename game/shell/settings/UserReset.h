@@ -6,9 +6,11 @@
 class UserReset {
 public:
     static inline engine::Event<bool&> OnAsked; // whoever keeps such things sets it to false
-    static void Ask();                          // the player first, then the server
+    static bool MayLeave();
+    static void Ask(); // the player first, then the server
+    // Forgets who plays here, and ends the game. The next start is that player's, or a new one's.
+    static void Leave(const std::string& nextUser = {});
 
 private:
     static void Begin();
-    static void Finish();
 };

@@ -51,7 +51,10 @@ void ContentDownloads::FetchIndex() {
 void ContentDownloads::_mStartSync(const std::string& json) {
     mStatus = "Veryfing files..";
     FillFileNameHolderList();
-    m_remote = JsonHelper::FromJson<FileData>(json).value_or(std::vector<FileData>{});
+    std::string fault;
+    m_remote = JsonHelper::FromJson<FileData>(json, &fault).value_or(std::vector<FileData>{});
+    if (m_remote.empty() && !json.empty())
+        LogWarning(m_files->GetAddress() + "/Index.txt lists no files" + (fault.empty() ? "" : ": " + fault));
     if (m_remote.empty() || CheckVersion()) SetFiles();
     else LogWarning("Force update required..");
     m_files->OnHandleFileSetSuccess(*this);

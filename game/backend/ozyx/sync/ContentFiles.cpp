@@ -61,6 +61,7 @@ void ContentFiles::OnHanldeFileDownloadSuccess(const std::vector<PlacedFile>& ar
                                                FileDownloadCheckPoint aCheckPoint) {
     if (!arrived.empty()) {
         m_folder.PutInPlace(arrived);
+        for (const PlacedFile& each : arrived) _LoadedTexures.erase(each.file.name); // whoever asks again sees the new
         OnSyncCompleted.Raise();
     }
     SetDownloadStatus(aCheckPoint, true);

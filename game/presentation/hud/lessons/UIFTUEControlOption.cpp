@@ -38,6 +38,9 @@ void UIFTUEControlOption::InitializeControls(IngameHUD& inGameHUD) {
     UIInGameControlOptions::InitializeControls(inGameHUD);
     for (const auto& caption : m_captions) FindNamed<Image>(*caption, "Horn").m_picture = StoryPictureOf("HORN");
     ChangeIngameFTUEState(eNONE, nullptr);
+    // Unseen, but there: who tries the keys at once can steer.
+    m_groups.front()->SetActive(true);
+    Tween::Alpha(*m_groups.front(), 0, 0);
 }
 
 void UIFTUEControlOption::ShowGroups(std::size_t count) {

@@ -1,0 +1,110 @@
+#include "SocialAccount.h"
+
+#include "FBHandler.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/FacebookConnectRequest.h"
+#include "game/backend/ozyx/HostComponent.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/UserAuthenticationRequest.h"
+#include "game/backend/ozyx/UserData.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/GenericPopup.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/settings/UserReset.h"
+
+using namespace engine;
+using namespace OzyX;
+
+namespace {
+
+constexpr const char *Connected = "IsSocialAccountConnected", *Name = "K_USER_NAME";
+
+void Keep(const std::string& name) {
+    Preferences::Get().SetInt(Connected, 1);
+    Preferences::Get().SetText(Name, name);
+}
+
+std::string Say(const char* term) { return LocalizationUtility::GetTermValue(term); }
+
+} // namespace
+
+SocialAccount& SocialAccount::Instance() { return FindOrMake(sInstance, "SocialAccount"); }
+bool SocialAccount::IsConnected() { return Preferences::Get().GetInt(Connected) == 1; }
+std::string SocialAccount::GetName() { return Preferences::Get().GetText(Name); }
+
+// The name comes after the login.
+void SocialAccount::OnCreate() {
+    if (!ClaimInstance(sInstance)) return;
+    FBWrapper::Instance().PlayerProfileRetrieved = IfAlive(this, [this] { m_onChanged.Raise(); });
+}
+
+// A login that was made before may be too old for the server.
+void SocialAccount::Connect() {
+    if (std::exchange(m_isBusy, true)) return;
+    m_onChanged.Raise();
+    FBHandler& network = FBHandler::Instance();
+    network.FBLogout();
+    network.FBLogin(IfAlive(this, [this](bool isLoggedIn) {
+        if (isLoggedIn) Link(true);
+        else Finish("ACCOUNT_NOT_CONNECTED");
+    }));
+}
+
+void SocialAccount::Link(bool mayLogIn) {
+    FacebookConnectRequest()
+        .SetAccessToken(FBHandler::_UserToken())
+        .Execute(IfAlive(this, [this, mayLogIn](const Response& response) { TakeAnswer(response, mayLogIn); }));
+}
+
+void SocialAccount::TakeAnswer(const Response& response, bool mayLogIn) {
+    const int code = response.status.code;
+    if (code == ResopnseCode::SUCCESS) return Finish("ACCOUNT_CONNECTED", true);
+    if (code == ResopnseCode::ERR_USER_EXISTS) return AskForSwitch(response.status.extra_data);
+    if (!mayLogIn || !IsLoggedOut(code)) return Finish("ACCOUNT_NOT_CONNECTED");
+    UserAuthenticationRequest().Execute(IfAlive(this, [this](const auto&) { Link(false); }));
+}
+
+void SocialAccount::AskForSwitch(const std::string& player) {
+    const auto onAnswer = IfAlive(this, [this](int button) {
+        PopupManager::Instance->Hide();
+        if (button == 1) LeaveGuest();
+        else Finish(nullptr);
+    });
+    auto* question = dynamic_cast<GenericPopup*>(
+        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, Say("ACCOUNT_TITLE"),
+                                          Format(Say("ACCOUNT_SWITCH_QUESTION"), {player}), true, 0, onAnswer));
+    if (!question) return Finish(nullptr);
+    question->ShowButtons(2);
+    question->SetButtonText(Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH"));
+}
+
+// This device would lead back to the player of before, whenever it has to register anew.
+void SocialAccount::LeaveGuest() {
+    if (!UserReset::MayLeave()) return Finish("RESET_WAIT");
+    ::OzyXManager::instance->UpdateUser(IfAlive(this, [this] { Switch(); }),
+                                        IfAlive(this, [this](int) { Finish("ACCOUNT_NOT_CONNECTED"); }));
+}
+
+void SocialAccount::Switch() {
+    const auto onAnswer = [this](const Response& response) {
+        if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_CONNECTED");
+        const std::string name = GetName();
+        UserReset::Leave(UserData::UserId());
+        Keep(name);
+    };
+    FacebookConnectRequest()
+        .SetAccessToken(FBHandler::_UserToken())
+        .ShouldLinkAccount(false)
+        .Execute(IfAlive(this, onAnswer));
+}
+
+void SocialAccount::Finish(const char* term, bool isConnected) {
+    m_isBusy = false;
+    if (isConnected) Keep(GetName());
+    else FBHandler::Instance().FBLogout();
+    if (term) ToastMessage::ShowMessage(Say(term), isConnected ? eToastTypes::POSITIVE : eToastTypes::WARNING);
+    m_onChanged.Raise();
+}

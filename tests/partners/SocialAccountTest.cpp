@@ -1,0 +1,126 @@
+// A player who has connected an account of the social network is found again by it, and by nothing less.
+#include "game/partners/social/SocialAccount.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/SocialNetwork.h"
+#include "engine/platform/SocialToken.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Preferences.h"
+#include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/FacebookConnectRequest.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/partners/social/FBHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+using namespace OzyX;
+
+namespace {
+
+class SocialAccountTest : public GameTest {
+protected:
+    ~SocialAccountTest() override { SetDevice(m_device); }
+
+    static std::string TokenOf(const std::string& person, double seconds = 60) {
+        return SignSocialToken({person, DateTime::UtcNow() + TimeSpan::FromSeconds(seconds)}, SocialNetwork::GetKey());
+    }
+    Response Connect(const std::string& token, bool shouldLink) {
+        std::optional<Response> answer;
+        FacebookConnectRequest()
+            .SetAccessToken(token)
+            .ShouldLinkAccount(shouldLink)
+            .Execute([&](const Response& reply) { answer = reply; });
+        EXPECT_TRUE(RunUntil([&] { return answer.has_value(); }));
+        return answer.value_or(Response{});
+    }
+    // Gives the new guest's id.
+    std::string InstallAnew() {
+        Device other = m_device;
+        other.id = RandomKey(8);
+        SetDevice(other);
+        Preferences::Get().DeleteAll();
+        UserData::Reset();
+        EXPECT_EQ(Login().code, ResopnseCode::SUCCESS);
+        return UserData::UserId();
+    }
+
+    const Device m_device = GetDevice();
+};
+
+TEST_F(SocialAccountTest, OnlyTheNetworksOwnTokensOpenAnAccount) {
+    Login();
+    ASSERT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
+    const std::string guest = InstallAnew(), good = TokenOf("ada");
+    const auto dot = good.find('.');
+    const struct {
+        std::string token;
+        int code;
+    } cases[] = {
+        {"", ResopnseCode::BAD_REQUEST},
+        {"ada", ResopnseCode::ERR_INVALID_FB_CREDENTIALS},
+        {good.substr(0, dot), ResopnseCode::ERR_INVALID_FB_CREDENTIALS},
+        {TokenOf("eve").substr(0, TokenOf("eve").find('.')) + good.substr(dot),
+         ResopnseCode::ERR_INVALID_FB_CREDENTIALS},
+        {SignSocialToken({"ada", DateTime::UtcNow() + TimeSpan::FromSeconds(60)}, ""),
+         ResopnseCode::ERR_INVALID_FB_CREDENTIALS},
+        {TokenOf("ada", -60), ResopnseCode::ERR_ACCESS_TOKEN_EXPIRED},
+    };
+    for (const auto& each : cases)
+        for (const bool shouldLink : {true, false}) {
+            EXPECT_EQ(Connect(each.token, shouldLink).status.code, each.code) << each.token;
+            EXPECT_EQ(UserData::UserId(), guest);
+        }
+}
+
+TEST_F(SocialAccountTest, AGuestIsNeverSwappedUnasked) {
+    Login();
+    const std::string first = UserData::UserId();
+    ASSERT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
+    EXPECT_EQ(UserData::UserId(), first);
+    const std::string guest = InstallAnew();
+    const Response refusal = Connect(TokenOf("ada"), true);
+    EXPECT_EQ(refusal.status.code, ResopnseCode::ERR_USER_EXISTS);
+    EXPECT_EQ(refusal.JsonData.find(first), std::string::npos) << "who knows the id can log in with it";
+    EXPECT_EQ(UserData::UserId(), guest);
+    EXPECT_EQ(Connect(TokenOf("ada"), false).status.code, ResopnseCode::SUCCESS);
+    EXPECT_EQ(UserData::UserId(), first);
+}
+
+TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
+    GoHome();
+    const std::string first = UserData::UserId(), name = BackendDataManager::instance->playerProfileData.data.username;
+    Press("Settings");
+    Press("Connect");
+    ASSERT_TRUE(RunUntil([] { return SocialAccount::IsConnected(); }));
+    EXPECT_TRUE(RunUntil([] { return FBHandler::Instance().fbWrapper->userFriendsList.size() == 3; }));
+
+    const std::string guest = InstallAnew();
+    ASSERT_NE(guest, first);
+    SocialAccount::Instance().Connect();
+    const auto isAsked = [] {
+        return PopupManager::Instance->GetCurrentPopup()->m_popupName == ePopupName::GenericPopup;
+    };
+    ASSERT_TRUE(RunUntil(isAsked));
+    EXPECT_NE(PopupManager::Instance->GetCurrentPopup()->_TextBody->m_text.find(name), std::string::npos);
+    Press("Button1");
+    EXPECT_EQ(UserData::UserId(), guest) << "the player stays";
+    SocialAccount::Instance().Connect();
+    ASSERT_TRUE(RunUntil(isAsked));
+    Press("Button2");
+    ASSERT_TRUE(RunUntil([&] { return UserData::UserId() == first; }));
+    EXPECT_TRUE(SocialAccount::IsConnected());
+
+    UserData::Reset();
+    EXPECT_EQ(Login().code, ResopnseCode::SUCCESS);
+    EXPECT_NE(UserData::UserId(), guest) << "given up for good";
+}
+
+// Each login ends the other's: it must find its way back in.
+TEST_F(SocialAccountTest, WhoeverPlaysElsewhereConnectsAllTheSame) {
+    GoHome();
+    UserData::SetAuthKey("of yesterday");
+    SocialAccount::Instance().Connect();
+    EXPECT_TRUE(RunUntil([] { return SocialAccount::IsConnected(); }));
+}
+
+} // namespace
