@@ -136,7 +136,12 @@ void ObstacleVehicleManager::OnResume() {
 }
 
 // The player is seen from the front now, and the camera is in the way of whoever comes.
-void ObstacleVehicleManager::OnPlayerGameOver() {
+void ObstacleVehicleManager::OnPlayerGameOver() { DisableAllDynamicObstaclesAndStopRespawn(true); }
+
+void ObstacleVehicleManager::DisableAllDynamicObstaclesAndStopRespawn(bool val) {
+    const auto& ofLevel = m_manager->m_sceneData->m_dynamicVehicleObstacleData;
+    if (!val && ofLevel) m_dynamicVehicleObstacleData = ofLevel;
+    if (!val) return;
     m_orders.clear();
     while (!m_activeObstacleVehicles.empty()) ReachedDistinationPoint(*m_activeObstacleVehicles.back());
     m_dynamicVehicleObstacleData = std::make_shared<const DynamicVehicleDataScriptableObject>();
