@@ -10,17 +10,18 @@ namespace {
 
 struct Row {
     const char *name, *value, *about; // a row without a name is a headline
+    int least = 0, most = 0;          // of a number that has an end
 };
 constexpr Row Rows[] = {
     {"", "", "Racing"},
     {"race", "TRACK", "straight into a race: arena, desert_day, desert_mines, desert_night, or one of the story"},
     {"mode", "MODE", "its rules: racing_brawl, rapture_rampage, vaultrun, lastmanstanding"},
-    {"racers", "N", "how many ride, from 1 to 8"},
+    {"racers", "N", "how many ride", 1, 8},
     {"riders", "NAMES", "who they are, the player first, such as quorin_v,tamire"},
-    {"laps", "N", "how far, from 1 to 99"},
+    {"laps", "N", "how far", 1, 99},
     {"time", "SECONDS", "how long, where a race has a limit"},
     {"power", "PERCENT", "the player's strength"},
-    {"difficulty", "N", "of the opponents, from 0 to 5"},
+    {"difficulty", "N", "of the opponents", 0, 5},
     {"trained", "yes", "in a race of the story: as strong as the others"},
     {"pickups", "ID", "what lies on the track"},
     {"obstacles", "ID", "what stands there"},
@@ -70,6 +71,8 @@ constexpr Row Rows[] = {
 };
 constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"};
 
+std::string RangeOf(const Row& row) { return "from " + std::to_string(row.least) + " to " + std::to_string(row.most); }
+
 } // namespace
 
 std::string DescribeOptions() {
@@ -78,6 +81,7 @@ std::string DescribeOptions() {
     for (const Row& row : Rows) {
         std::string line = *row.name ? "  --" + std::string(row.name) + " " + row.value : "\n" + std::string(row.about);
         if (*row.name && *row.about) line.resize(std::max(Column, line.size() + 1), ' '), line += row.about;
+        if (row.most) line += ", " + RangeOf(row);
         help += line + "\n";
     }
     return help;
@@ -91,5 +95,8 @@ void RefuseUnknownOptions(const engine::Options& given) {
         const bool isNumber = std::ranges::count(Numbers, std::string_view(row->value)) > 0;
         if (isNumber && engine::ParseFloat(value, -1) < 0)
             throw std::runtime_error("--" + name + " wants a number, not \"" + value + "\".");
+        const float number = engine::ParseFloat(value, 0);
+        if (row->most && (number < static_cast<float>(row->least) || number > static_cast<float>(row->most)))
+            throw std::runtime_error("--" + name + " goes " + RangeOf(*row) + ", not to " + value + ".");
     }
 }

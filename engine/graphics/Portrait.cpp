@@ -13,12 +13,14 @@
 
 #include <algorithm>
 #include <deque>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
 constexpr Ogre::uint Samples = 4;
+constexpr const char* TargetName = "portrait";
 
 // A studio: warm light from the front left, cool edges.
 Mood StudioLight(const Vec3& toEye, const Vec3& right) {
@@ -74,22 +76,41 @@ void Unmix(std::uint32_t& pixel) {
 Ogre::TexturePtr GetTarget(Ogre::uint32 width, Ogre::uint32 height) {
     constexpr Ogre::uint32 Width = 1024, Height = 768; // of the largest so far
     Ogre::TextureManager& textures = Ogre::TextureManager::getSingleton();
-    const Ogre::TexturePtr known = textures.getByName("portrait", Ogre::RGN_INTERNAL);
+    const Ogre::TexturePtr known = textures.getByName(TargetName, Ogre::RGN_INTERNAL);
     if (known && known->getWidth() >= width && known->getHeight() >= height) return known;
     if (known) textures.remove(known);
-    return textures.createManual("portrait", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, std::max(width, Width),
+    return textures.createManual(TargetName, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, std::max(width, Width),
                                  std::max(height, Height), 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false,
                                  Samples);
+}
+
+// The picture that still lies in the target.
+std::shared_ptr<Picture>& Unread() {
+    static std::shared_ptr<Picture> picture;
+    return picture;
+}
+
+void ReadTarget() {
+    const auto picture = std::exchange(Unread(), nullptr);
+    const Ogre::TexturePtr texture = Ogre::TextureManager::getSingleton().getByName(TargetName, Ogre::RGN_INTERNAL);
+    if (!picture || !texture) return;
+    const auto width = static_cast<Ogre::uint32>(picture->width), height = static_cast<Ogre::uint32>(picture->height);
+    picture->pixels.resize(static_cast<std::size_t>(width) * height);
+    texture->getBuffer()->blitToMemory(Ogre::Box(0, 0, width, height),
+                                       {width, height, 1, Ogre::PF_BYTE_RGBA, picture->pixels.data()});
+    for (std::uint32_t& pixel : picture->pixels) Unmix(pixel);
 }
 
 struct Turn {
     std::shared_ptr<Picture> picture;
     std::function<PictureRef()> draw;
+    PictureRef drawn{};
 };
 std::deque<Turn>& Turns() {
     static std::deque<Turn> turns;
     return turns;
 }
+bool s_isTurn = false; // there is time until the next frame to read it
 
 } // namespace
 
@@ -101,13 +122,20 @@ PictureRef DrawSoon(std::function<PictureRef()> draw) {
     return picture;
 }
 
+// Drawn in one frame and read in the next: asked for at once, it would keep the game waiting for the graphics.
 bool DrawNextPicture() {
     if (Turns().empty()) return false;
-    const Turn turn = std::move(Turns().front());
+    Turn& turn = Turns().front();
+    if (turn.drawn) {
+        ReadTarget();
+        *turn.picture = *turn.drawn;
+    } else {
+        s_isTurn = true;
+        World::Get().Guard(nullptr, "drawing a picture", [&turn] { turn.drawn = turn.draw(); });
+        s_isTurn = false;
+        if (turn.drawn) return true;
+    }
     Turns().pop_front();
-    World::Get().Guard(nullptr, "drawing a picture", [&turn] {
-        if (const PictureRef drawn = turn.draw()) *turn.picture = *drawn;
-    });
     return true;
 }
 
@@ -116,6 +144,7 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
     if (!Stage::Current()) return picture;
     const auto width = static_cast<Ogre::uint32>(portrait.pixelsWide),
                height = static_cast<Ogre::uint32>(portrait.pixelsHigh);
+    ReadTarget();
     const Ogre::TexturePtr texture = GetTarget(width, height);
     const Pose top = object.GetWorldPose();
     const Vec3 out = top.rotation * AngleAxis(portrait.degrees, {0, 1, 0}) * Vec3(0, 0, 1);
@@ -141,11 +170,9 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
         const Spotlight spotlight(object);
         target->update(); // the swap in it joins the samples
     }
-    picture->pixels.resize(static_cast<std::size_t>(width) * height);
-    texture->getBuffer()->blitToMemory(Ogre::Box(0, 0, width, height),
-                                       {width, height, 1, Ogre::PF_BYTE_RGBA, picture->pixels.data()});
-    for (std::uint32_t& pixel : picture->pixels) Unmix(pixel);
     target->removeAllViewports();
+    Unread() = picture;
+    if (!s_isTurn) ReadTarget();
     return picture;
 }
 

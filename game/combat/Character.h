@@ -88,7 +88,8 @@ public:
     void EnableFTUEAbilityForAI(float aPauseTimer); // winds up, and stands still after so many seconds until kicked
     bool PerformAbilityOnPlayer();                  // any one that can start, for AI riders
     bool CanForceChangeTargetOnOnPlayer() const;
-    void InvokeReversal(); // turns the ability round that is on its way to this rider, if it is not too late
+    bool CanCounter() const; // a reversal now would be one
+    void InvokeReversal();   // turns the ability round that is on its way to this rider, if it is not too late
     void StartReversalAction(const std::string& aReversalStr, Character& aOpponent);
     void DisableReversalButton() { DeactivateReversalButton.Raise(); }
     void OpponentStartedAbility(BaseAttack& aIncomingAbility);
@@ -169,6 +170,7 @@ private:
     void PauseAnimator();
     bool CanReach(const BaseAttack& ability) const;
     bool HasOpponentBeside() const;
+    bool IsReversalInReach() const;
     void CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility);
     void ReportAbilityStart();
     void HearBody();

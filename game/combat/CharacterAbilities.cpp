@@ -177,12 +177,17 @@ void Character::CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility
 }
 
 // Its dealer is near when either has the other in reach; one who leaps comes by himself.
+bool Character::IsReversalInReach() const {
+    return mIncomingAttack && mCanPerformReversal &&
+           (mEnemyInRange || mIncomingAttack->ReturnPlayerCharScript()->mEnemyInRange ||
+            mIncomingAttack->abilityType == AbilityBasicTypes::Long_Range);
+}
+
+bool Character::CanCounter() const { return IsReversalInReach() && mIncomingAttack->CanBeReversed(); }
+
 void Character::InvokeReversal() {
-    if (!mIncomingAttack || !mCanPerformReversal) return;
-    Character& dealer = *mIncomingAttack->ReturnPlayerCharScript();
-    const bool isNear =
-        mEnemyInRange || dealer.mEnemyInRange || mIncomingAttack->abilityType == AbilityBasicTypes::Long_Range;
-    if (!isNear) return;
+    if (!IsReversalInReach()) return;
+    const Character& dealer = *mIncomingAttack->ReturnPlayerCharScript();
     if (!mIncomingAttack->ReversalInvoked()) return ReversalTooLate.Raise();
     DirectorOf(*this).PlayerTakenReversal(dealer.GetVehicle());
     DirectorOf(*this).PlayerPerformedReversal(*mVehicleScript);

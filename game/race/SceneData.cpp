@@ -69,17 +69,15 @@ std::shared_ptr<const SO_ObstaclesInfoID> LoadObstacles(const std::string& id) {
     return whole;
 }
 
-float FindRivalPace() {
-    const std::string track = ToName(GamePlayDataManager::Instance().m_selectedScene);
-    return HasTrackLayout(track) ? LoadTrackLayout(track).rivalPace : 0;
-}
-
-std::shared_ptr<const SkillLevelScriptableObject> AtPace(SkillLevelScriptableObject levels, float pace) {
+std::shared_ptr<const SkillLevelScriptableObject> AtPaceOf(const std::string& track,
+                                                           SkillLevelScriptableObject levels) {
+    const TrackLayout layout = HasTrackLayout(track) ? LoadTrackLayout(track) : TrackLayout();
     for (float* percent : {&levels.m_rubbertbandPercentageGroupOne, &levels.m_rubbertbandPercentageGroupTwo,
                            &levels.m_rubbertbandPercentageGroupThree, &levels.m_rubbertbandPercentageForcedWorst,
                            &levels.m_rubbertbandPercentageWorst, &levels.m_rubbertbandPercentageMedium,
                            &levels.m_rubbertbandPercentageBest, &levels.m_rubbertbandPercentageForcedBest})
-        *percent += pace;
+        *percent += layout.rivalPace;
+    levels.m_rubbertbandPercentageForcedBest += layout.rivalChase;
     return std::make_shared<const SkillLevelScriptableObject>(levels);
 }
 
@@ -123,7 +121,8 @@ void SceneData::AssignAIDifficultyParam(int difficulty) {
         folder = Folder + "/Campaign/" +
                  ValidateRaceType(next.m_currentRaceType ? next.m_currentRaceType->m_race_type : "") + "/" + mode +
                  "/" + level;
-    m_skillLevels = AtPace(*Load<SkillLevelScriptableObject>(folder, ofMode, level, "SkillLevelData"), FindRivalPace());
+    m_skillLevels = AtPaceOf(ToName(next.m_selectedScene),
+                             *Load<SkillLevelScriptableObject>(folder, ofMode, level, "SkillLevelData"));
     m_aggressionData = Load<AggressivenessProperties>(folder, ofMode, level, "AggressivenessLevelData");
     m_aiGroupData = Load<AIlGroupData>(folder, ofMode, level, "AIGroupInitialiseData");
 }

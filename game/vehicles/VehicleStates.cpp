@@ -29,7 +29,6 @@ constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
 constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
 constexpr float EliminatedDrag = 2;     // stands after some forty metres
-constexpr float LeastRide = 10;         // seconds between two resets: each puts the bike ahead, and many would win
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
@@ -81,7 +80,6 @@ void VehicleStateRacePlay::Initialise() {
     m_vehicleUpdater.m_vehicleRigidbody->m_isKinematic = false;
     m_vehicleUpdater.m_driveAssistAutoControllPlayer = false;
     m_vehicleUpdater.m_driveAssistAutoControlDuration = 0;
-    m_ridden = 0;
     ResetSmoke();
     if (Utilities::m_disableCharVisual) GetVehicle().m_playerCharacter->SetVisible(false);
     if (Utilities::m_disableVehVisual) GetVehicle().m_vehicleVisualObjects.ActivateObject(false);
@@ -90,7 +88,6 @@ void VehicleStateRacePlay::Initialise() {
 void VehicleStateRacePlay::FixedUpdate() {
     VehicleUpdater& hub = m_vehicleUpdater;
     hub.m_currentLapTimer += hub.m_allVehicleManager.m_stepTime;
-    m_ridden += hub.m_allVehicleManager.m_stepTime;
     UpdateSideOfRoad();
     if (hub.m_isVehVehColliderOFF) UpdateVehVehColOff();
     if (GetVehicle().m_isAI) TakeAIInput();
@@ -149,8 +146,7 @@ void VehicleStateRacePlay::TakeAIInput() {
 // Whoever steers, the throttle is the player's.
 void VehicleStateRacePlay::TakePlayerInput() {
     VehicleUpdater& hub = m_vehicleUpdater;
-    VehicleInputManager& input = *GetVehicle().m_vehicleInputManager;
-    if (m_ridden < LeastRide) input.m_resetPressed = false;
+    const VehicleInputManager& input = *GetVehicle().m_vehicleInputManager;
     const bool isSteering = input.m_finalHorizonatlValue != 0;
     if (hub.m_driveAssistAutoControllPlayer) {
         hub.m_driveAssistAutoControlDuration -= hub.m_allVehicleManager.m_stepTime;

@@ -52,8 +52,6 @@ private:
     void TakeAIInput();
     void TakePlayerInput();
     void UpdateSmoke();
-
-    float m_ridden = 0; // seconds since it came onto the track
 };
 
 // Out of the race for a moment, then back on the track some checkpoints ahead.

@@ -102,7 +102,10 @@ TEST_F(StageTest, EveryQualityFillsTheWindow) {
 TEST_F(StageTest, PortraitsShowTheRiderOnAClearGround) {
     m_application->Step(0.02);
     const PictureRef portrait = PortraitOf("MORTVALE");
-    m_application->Step(0.02);
+    for (const char* what : {"draws it", "reads it"}) {
+        EXPECT_TRUE(portrait->isComing) << "a frame that " << what;
+        m_application->Step(0.02);
+    }
     ASSERT_EQ(portrait->pixels.size(), 256u * 256u);
     const auto alpha = [&](std::size_t x, std::size_t y) { return portrait->pixels[y * 256 + x] >> 24; };
     EXPECT_EQ(alpha(3, 3), 0u);

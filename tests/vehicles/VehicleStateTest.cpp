@@ -50,23 +50,12 @@ TEST_F(VehicleStateTest, OnlyThePlayersBikeTakesThePlayersRequests) {
     EXPECT_TRUE(m_input.m_boostPressed);
     m_hub.FixedUpdateVehicleFunction();
     EXPECT_FALSE(m_input.m_boostPressed);
-    m_race.Step(10 * 50 + 5);
     m_input.ResetPressed();
     m_race.Hub(1).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
     EXPECT_TRUE(m_input.m_resetPressed);
     m_hub.FixedUpdateVehicleFunction();
     EXPECT_FALSE(m_input.m_resetPressed);
     EXPECT_EQ(m_race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESET);
-}
-
-// Each reset puts the bike 75 metres ahead.
-TEST_F(VehicleStateTest, NobodyWinsByTheResetButton) {
-    for (int i = 0; i < 50 * 40; ++i) {
-        m_input.ResetPressed();
-        m_race.Step(1);
-    }
-    EXPECT_GT(m_hub.m_respawnCount, 1);
-    EXPECT_LT(m_hub.m_respawnCount, 5);
 }
 
 TEST_F(VehicleStateTest, SlowSpellsAddUpUntilTheBikeIsStuck) {

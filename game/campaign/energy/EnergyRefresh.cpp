@@ -18,7 +18,7 @@ void EnergyRefresh::OnEnable() {
     ManageEnergyDisplay();
 }
 
-void EnergyRefresh::OnDisable() { CancelInvoke(); }
+void EnergyRefresh::OnDisable() { m_isPlanned = false; }
 
 TimeSpan EnergyRefresh::GetRemaining() const {
     const auto& data = BackendDataManager::instance;
@@ -28,13 +28,18 @@ TimeSpan EnergyRefresh::GetRemaining() const {
 }
 
 void EnergyRefresh::ManageEnergyDisplay() {
-    const double wait = GetRemaining().TotalSeconds();
-    if (!IsFull() && wait > static_cast<double>(m_invokeDelay)) Invoke(&EnergyRefresh::ForceUpdateEnergy, wait);
+    m_isPlanned = !IsFull() && GetRemaining().TotalSeconds() > static_cast<double>(m_invokeDelay);
+}
+
+// By the calendar: game time stands still while the machine sleeps, energy does not.
+void EnergyRefresh::OnFrame() {
+    if (!m_isPlanned || GetRemaining() > TimeSpan()) return;
+    m_isPlanned = false;
+    ForceUpdateEnergy();
 }
 
 void EnergyRefresh::ForceUpdateEnergy() {
     const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy&) {
-        CancelInvoke(&EnergyRefresh::ForceUpdateEnergy);
         ManageEnergyDisplay();
         OnRefreshed.Raise(before);
     };

@@ -19,4 +19,8 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    bool m_isPlanned = false;
 };

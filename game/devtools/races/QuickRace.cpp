@@ -99,7 +99,7 @@ void QuickRace::ChooseRace() {
     rules.m_vehicleClassData = ReadGameFile<VehicleClassConfigureData>("content/vehicle_class_data.json").data;
     if (const std::string race = Option("race", ""); race.starts_with("CHAPTER_"))
         return ChooseCampaignTrial(race, Option("trained", "no") == "yes");
-    const int racers = std::clamp(ParseInt(Option("racers", "6")), 1, static_cast<int>(std::size(Racers)));
+    const int racers = ParseInt(Option("racers", "6"));
     ChooseRacers(racers);
 
     TrackData track;
@@ -107,7 +107,7 @@ void QuickRace::ChooseRace() {
     track.track_type = "circuit";
     track.race_mode_config = FindSets(track.track_name, Option("mode", "racing_brawl"));
     track.race_mode_config.trackType = track.track_type;
-    track.race_mode_config.number_of_laps = std::clamp(ParseInt(Option("laps", "3")), 1, 99);
+    track.race_mode_config.number_of_laps = ParseInt(Option("laps", "3"));
     if (const std::string seconds = Option("time", ""); !seconds.empty())
         track.race_mode_config.race_time = ParseFloat(seconds);
     track.race_mode_config.player_start_pos = racers;

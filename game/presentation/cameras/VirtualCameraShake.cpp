@@ -18,7 +18,7 @@ void VirtualCameraShake::OnStart() {
 
 // The old camera gets its own aim back first, or a shake in between would stay in it for good.
 void VirtualCameraShake::CameraActivated(VirtualCamera* camera) {
-    if (mPresentVirtualCam) mPresentVirtualCam->m_aimOffset = defaultOffset;
+    if (mPresentVirtualCam) mPresentVirtualCam->m_aimOffset.y = defaultOffset.y;
     mPresentVirtualCam = camera;
     if (camera) defaultOffset = camera->m_aimOffset;
 }
@@ -35,5 +35,5 @@ void VirtualCameraShake::OnFrame() {
     mShakeCam = mShakeCurrTime < shakeForTime;
     mShakeCurrTime += GetWorld().m_frameSeconds;
     const float lift = mShakeCam ? shakeCurve.At(mShakeCurrTime / shakeForTime) * shakeHardness : 0;
-    mPresentVirtualCam->m_aimOffset = defaultOffset + Vec3(0, lift, 0);
+    mPresentVirtualCam->m_aimOffset.y = defaultOffset.y + lift;
 }

@@ -65,6 +65,7 @@ private:
     void ShowDrainLogo();
     void EndJump();
     void ClearCloseUps();
+    bool IsWarned() const;
     void SlowMotionEffect();
     void ResetTimeScale();
 

@@ -18,7 +18,7 @@ using namespace engine;
 namespace Vask_Combat {
 
 namespace {
-constexpr float AboveNeck = 0.8f, LetterSize = 0.5f; // metres
+constexpr float AboveNeck = 1.3f, LetterSize = 0.5f; // metres
 constexpr float Pulse = 0.08f, Hertz = 4;
 } // namespace
 
@@ -33,8 +33,10 @@ void IndicatorHandler::OnCreate() {
 
 void IndicatorHandler::OnFrame() {
     if (!m_ReversalIndicator->IsActive()) return;
+    auto& text = *m_ReversalIndicator->Get<WorldText>();
+    text.SetEnabled(m_PlayerCharacter->CanCounter()); // not in the midst of a move of one's own
     const auto time = static_cast<float>(GetWorld().m_time);
-    m_ReversalIndicator->Get<WorldText>()->m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
+    text.m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {

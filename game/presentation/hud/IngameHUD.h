@@ -32,6 +32,7 @@ public:
     void PauseButtonPressed();
     void OnClickDevButton();
 
+    engine::Ref<AllVehicleManager> m_allvehicleManager;
     engine::Ref<Vehicle> m_vehicle;
     engine::Ref<VehicleInputManager> m_vehicleInputManager;
     engine::Ref<Vask_Combat::Character> mPlayerCharacter;
@@ -47,5 +48,4 @@ private:
     void UpdateVehicleBehind();
     void UpdateDriftMeter() const;
     engine::Ref<engine::Object> m_devPanel;
-    engine::Ref<AllVehicleManager> m_allvehicleManager;
 };

@@ -9,6 +9,9 @@
 #include "game/combat/Character.h"
 #include "game/combat/CombatTest.h"
 #include "game/combat/HypeController.h"
+#include "game/race/AllVehicleManager.h"
+#include "game/vehicles/Vehicle.h"
+#include "game/vehicles/VehicleEventManager.h"
 #include "game/vehicles/VehicleInputManager.h"
 
 #include <cmath>
@@ -44,6 +47,7 @@ void UIInGameControlOptions::InitializeControls(IngameHUD& inGameHUD) {
     rider.KickCoolDownNormalized.Add(this, &UIInGameControlOptions::KickCoolDown);
     KickStarted();
     if (!rider.mKickInCoolDown) KickActivated();
+    inGameHUD.m_vehicle->VEHICLE_EVENT_MANAGER->VehicleReset.Hear(this, &UIInGameControlOptions::VehicleReset);
 }
 
 // Keys press these very buttons, so a PC player steers and fights as a finger would.
@@ -64,15 +68,27 @@ void UIInGameControlOptions::ShowPad(bool isOn) {
 void UIInGameControlOptions::UpdateAbilities() {
     for (const auto& button : abilityBtns) button->UpdateButton();
     ShowCounter();
+    UpdateReset();
 }
 
-// While a move can be turned round, the fist says so.
+void UIInGameControlOptions::VehicleReset() { m_onRoadSince = m_inGameHUD->m_allvehicleManager->m_raceTimer; }
+
+// A way out for who is stuck, not a way to ride: each one gives 75 m, and pressed all the time it would win.
+void UIInGameControlOptions::UpdateReset() const {
+    constexpr float LeastRide = 10; // seconds
+    const float part = (m_inGameHUD->m_allvehicleManager->m_raceTimer - m_onRoadSince) / LeastRide;
+    resetRing->m_fill = Clamp01(part);
+    resetButton->SetInteractable(part >= 1 && m_inGameHUD->m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE);
+}
+
+// While a move can be turned round, the fist says so, also in words.
 void UIInGameControlOptions::ShowCounter() const {
     constexpr float Hertz = 4, Larger = 0.16f;
-    const Vask_Combat::BaseAttack* incoming = mPlayerCharacter->mIncomingAttack;
-    const bool isOpen = incoming && incoming->CanBeReversed();
+    const bool isOpen = mPlayerCharacter->CanCounter();
     const float wave = 0.5f + 0.5f * std::sin(static_cast<float>(GetWorld().m_time) * 6.2832f * Hertz);
     punchButton->GetObject().Get<Rect>()->m_scale = Vec2(isOpen ? 1 + Larger * wave : 1);
+    const char* word = isOpen ? "RACE_COUNTER" : "RACE_PUNCH";
+    if (punchLabel->m_term != word) punchLabel->SetTerm(word);
     punchButton->m_tint = isOpen ? Lerp(Colour{1, 1, 1, 1}, activatedBtnColor, wave) : Colour{1, 1, 1, 1};
 }
 
@@ -83,13 +99,7 @@ void UIInGameControlOptions::OnLefttPressPointerUp() { m_vehicleInputManager->Le
 void UIInGameControlOptions::OnBreakPressPointerDown() { m_vehicleInputManager->BreakButtonPressed(); }
 void UIInGameControlOptions::OnBreakPressPointerUp() { m_vehicleInputManager->BreakButtonReleased(); }
 void UIInGameControlOptions::OnClickBoost() { m_vehicleInputManager->BoostPressed(); }
-// A way out for who is stuck, not a way to ride: each one gives 75 m.
-void UIInGameControlOptions::OnClickReset() {
-    constexpr double Pause = 4; // seconds
-    if (GetWorld().m_time < m_nextReset) return;
-    m_nextReset = GetWorld().m_time + Pause;
-    m_vehicleInputManager->ResetPressed();
-}
+void UIInGameControlOptions::OnClickReset() { m_vehicleInputManager->ResetPressed(); }
 // Turns round what is on its way, or strikes.
 void UIInGameControlOptions::OnClickPunch() {
     if (mPlayerCharacter->mIncomingAttack && mPlayerCharacter->mCanPerformReversal) mPlayerCharacter->InvokeReversal();

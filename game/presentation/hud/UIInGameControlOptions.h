@@ -17,14 +17,15 @@ class Character;
 class UIInGameControlOptions : public engine::Component {
 public:
     std::vector<engine::Ref<AbilityButton>> abilityBtns;
-    engine::Ref<engine::Button> weaponButton, kickBtnComponent, punchButton;
-    engine::Ref<engine::Shape> fillerImg; // how far the next kick is
+    engine::Ref<engine::Button> weaponButton, kickBtnComponent, punchButton, resetButton;
+    engine::Ref<engine::Label> punchLabel;
+    engine::Ref<engine::Shape> fillerImg, resetRing; // how far the next kick is, and the next reset
     engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
     engine::Ref<engine::Group> m_steerButtons;
     engine::Ref<engine::Object> m_steerPad;
     engine::Colour activatedBtnColor{1, 0.78f, 0.16f};
-    FIELDS(abilityBtns, weaponButton, kickBtnComponent, punchButton, fillerImg, boostTimerBarRollover,
-           extraBoostTimerBarRollover, m_steerButtons, m_steerPad, activatedBtnColor)
+    FIELDS(abilityBtns, weaponButton, kickBtnComponent, punchButton, punchLabel, resetButton, fillerImg, resetRing,
+           boostTimerBarRollover, extraBoostTimerBarRollover, m_steerButtons, m_steerPad, activatedBtnColor)
     HANDLERS(OnRightPressPointerDown, OnRightPressPointerUp, OnLefttPressPointerDown, OnLefttPressPointerUp,
              OnBreakPressPointerDown, OnBreakPressPointerUp, OnClickBoost, OnClickReset, OnClickPunch, OnClickKick,
              OnClickWeaponBtn, OnClickAbility)
@@ -63,7 +64,9 @@ private:
     void KickCoolDown(float part);
     void KickActivated();
 
-    double m_nextReset = 0; // game time from when on it works
+    void VehicleReset();
+    void UpdateReset() const;
+    float m_onRoadSince = 0; // seconds of the race
 };
 
 enum class AbilityButtonState { Normal, Clicked, Disabled };

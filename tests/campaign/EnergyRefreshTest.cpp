@@ -1,0 +1,18 @@
+#include "game/campaign/energy/EnergyRefresh.h"
+#include "game/backend/BackendDataManager.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+// Game time stands still while the machine sleeps; the calendar does not.
+TEST_F(GameTest, EnergyThatFellDueWhileTheMachineSleptComesAtOnce) {
+    GoHome();
+    CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
+    energy.energy = 1;
+    energy.end_time = DateTime::UtcNow() + TimeSpan::FromSeconds(360);
+    m_world.NewObject("Energy").Add<EnergyRefresh>();
+    Run(1);
+    EXPECT_EQ(energy.energy, 1);
+    energy.end_time = DateTime::UtcNow() - TimeSpan::FromSeconds(60);
+    EXPECT_TRUE(RunUntil([&] { return energy.energy == energy.max_energy; })) << "the server knows better";
+}
