@@ -12,6 +12,10 @@ std::function<void(LogLevel, const std::string&)>& Output() {
     static std::function<void(LogLevel, const std::string&)> output;
     return output;
 }
+std::function<void(LogLevel, const std::string&)>& Watcher() {
+    static std::function<void(LogLevel, const std::string&)> watcher;
+    return watcher;
+}
 std::recursive_mutex& Lock() { // the local service writes from its own threads
     static std::recursive_mutex lock;
     return lock;
@@ -30,6 +34,7 @@ bool IsRepeated(const std::string& text) {
 void Write(LogLevel level, const std::string& text) {
     const std::lock_guard lock(Lock());
     static constexpr const char* Prefixes[] = {"", "Warning: ", "Error: "};
+    if (Watcher()) Watcher()(level, text);
     if (Output()) Output()(level, text);
     else if (level != LogLevel::Error || !IsRepeated(text))
         std::fprintf(stderr, "%s%s\n", Prefixes[static_cast<int>(level)], text.c_str());
@@ -47,6 +52,10 @@ void LogOnce(const std::string& text) {
 void SetLogOutput(std::function<void(LogLevel, const std::string&)> output) {
     const std::lock_guard lock(Lock());
     Output() = std::move(output);
+}
+void WatchLog(std::function<void(LogLevel, const std::string&)> watcher) {
+    const std::lock_guard lock(Lock());
+    Watcher() = std::move(watcher);
 }
 
 } // namespace engine

@@ -13,5 +13,7 @@ void LogError(const std::string& text);
 void LogOnce(const std::string& text); // a warning, the first time only: missing resources
 // Replaces the terminal; none gives it back.
 void SetLogOutput(std::function<void(LogLevel, const std::string&)> output);
+// Hears every line beside the terminal, on whatever thread it is written. One at a time; none ends it.
+void WatchLog(std::function<void(LogLevel, const std::string&)> watcher);
 
 } // namespace engine

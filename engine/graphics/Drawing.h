@@ -51,6 +51,7 @@ Geometry& GeometryOf(const Mesh& mesh);
 
 const Ogre::TexturePtr& TextureOf(const Picture& picture, bool isGrey = false);
 bool IsUploaded(const Picture& picture, bool isGrey);
+void LimitTextures(int halvings);
 
 // What the renderers need to know of the picture that is being made.
 struct View {

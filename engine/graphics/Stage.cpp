@@ -235,6 +235,9 @@ void Stage::SetQuality(int preset) {
     m_inner->SetFinish();
 }
 
+void Stage::SetVSync(int refreshes) { SDL_GL_SetSwapInterval(refreshes); }
+void Stage::SetTextureLimit(int halvings) { LimitTextures(halvings); }
+
 void Stage::SavePicture(const std::string& file) {
     Ogre::RenderWindow& target = *m_inner->target;
     target.update(false); // once more, since what was shown may be gone from memory

@@ -34,6 +34,8 @@ public:
     void SetRenderScale(float scale); // of the 3D picture; the interface stays full size
     void SetQuality(int preset);      // 0 or 1; 0 has no shadows, plain shading and no post-processing
     void SetPostProcessing(bool isOn);
+    void SetVSync(int refreshes);       // that each picture waits for; 0 = none: the application keeps the pace
+    void SetTextureLimit(int halvings); // of the sides of pictures that are uploaded from now on
 
     const View& FindView(int layer) const; // of the camera that shows it
 

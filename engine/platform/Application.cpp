@@ -1,5 +1,6 @@
 #include "Application.h"
 
+#include "CrashReporter.h"
 #include "Device.h"
 #include "Reminders.h"
 #include "engine/animation/Animated.h"
@@ -140,7 +141,10 @@ void WireWorld(World& world) {
         AdvanceAnimations(seconds);
         Tween::Advance(seconds);
     };
-    world.m_onError = LogError;
+    world.m_onError = [](const std::string& text) {
+        LogError(text);
+        CrashReporter::ReportUnhandled(text);
+    };
 }
 
 } // namespace engine

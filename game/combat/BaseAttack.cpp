@@ -1,12 +1,14 @@
 #include "BaseAttack.h"
 
 #include "Character.h"
+#include "CombatTest.h"
 #include "RPGStats.h"
 #include "abilities/AbilityRecord.h"
 #include "abilities/IndependentAttack.h"
 #include "abilities/LongRangeAttack.h"
 #include "abilities/MeleeAttack.h"
 #include "abilities/MidRangeAttack.h"
+#include "abilities/OffsetFile.h"
 #include "body/ReactionData.h"
 #include "body/RiderRig.h"
 #include "engine/core/World.h"
@@ -24,7 +26,6 @@ namespace {
 constexpr float BeforeHit = 0.15f;   // seconds in which nobody turns a move round any more
 constexpr float offsetInTime = 0.3f; // to pull a target over
 constexpr float LeapHeight = 0.55f;  // metres
-constexpr float Elbowroom = 0.25f;   // metres more between the bikes while somebody hangs between them
 
 BaseAttack& Add(Object& object, AbilityBasicTypes kind) {
     switch (kind) {
@@ -48,6 +49,7 @@ BaseAttack& BaseAttack::Make(Character& rider, const std::string& id, const Abil
     ability.m_record = &record;
     ability.m_move = FightMoves::Get().Find(record.move);
     if (!ability.m_move) throw std::runtime_error("the ability " + id + " wants the move " + record.move);
+    ability.offsetValues = OffsetFile::Get().Find(rider.GetRig().m_superstar, id);
     return ability;
 }
 
@@ -66,6 +68,8 @@ void BaseAttack::StartAbility(Vehicle* aTargetVehicle) {
     mTargetCharScript = aTargetVehicle ? aTargetVehicle->m_playerCharacter.Get() : nullptr;
     mReversalInvoked = m_isReversalOpen = false;
     BeginPhase(AbilityState::Prep);
+    const bool isTimed = abilityType == AbilityBasicTypes::Melee || abilityType == AbilityBasicTypes::Mid_Range;
+    if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript); test && isTimed) test->AbilityStarted(*this);
 }
 
 void BaseAttack::BeginPhase(AbilityState state) {
@@ -115,6 +119,7 @@ bool BaseAttack::HasJustGivenUp() const {
 
 bool BaseAttack::GiveUp() {
     m_gaveUpAt = GetWorld().m_time;
+    if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->StopTimer();
     Drop();
     Play("giveUp");
     return true;
@@ -147,6 +152,11 @@ void BaseAttack::PlayReversalOnOpponent() {
 
 // ---- It hits.
 
+Vec3 BaseAttack::GetOffset() const {
+    const float side = mPlayerCharScript->IsTargetOnRightSide() ? 1.0f : -1.0f;
+    return FindOffset(offsetValues, mTargetCharScript->characterSize).offset * Vec3(side, 1, 1);
+}
+
 void BaseAttack::HoldTargetBike() {
     VehicleUpdater& hub = *mPlayerCharScript->GetVehicle().VEHICLE_UPDATER;
     Vehicle& target = mTargetCharScript->GetVehicle();
@@ -154,9 +164,10 @@ void BaseAttack::HoldTargetBike() {
         if (hub.m_targetedVehicleForLocking) hub.BreakLocking();
         hub.SetTargetVehicle(target);
     }
-    hub.EnableControllOpponentVehicle({Elbowroom, 0, 0});
+    hub.EnableControllOpponentVehicle(FindOffset(offsetValues, mTargetCharScript->characterSize).bikeOffset);
     mPlayerCharScript->mEnableOpponentBikeCalled = true;
     abilityState = AbilityState::Action;
+    if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->StopTimer();
 }
 
 void BaseAttack::StrikeTarget() {
@@ -164,7 +175,7 @@ void BaseAttack::StrikeTarget() {
     owner.AbilityActionStarted.Raise();
     target.StartAbilityReactionByReactionData(
         owner.CreateRPGStatObjForAbility(GetAbilityDamage(), Damage_Type::Ability, abilityID), {m_move->reaction}, 1);
-    if (m_move->takesHold) target.GetRig().MoveTo(&owner.GetRig(), offsetInTime);
+    if (m_move->takesHold) target.GetRig().MoveTo(&owner.GetRig(), offsetInTime, 0, GetOffset());
     owner.NotifyDirectorOfAbilityHit();
 }
 

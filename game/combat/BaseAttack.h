@@ -5,6 +5,7 @@
 #include "body/MoveRelatedIKData.h"
 #include "engine/core/Component.h"
 #include "engine/core/Names.h"
+#include "game/combat/abilities/OffsetAccordingToSize.h"
 
 class Vehicle;
 struct FightMove;
@@ -49,6 +50,7 @@ public:
     AbilityState abilityState = AbilityState::Idle;
     float abilityDamagePercent = 80; // of the bike's damage
     MoveRelatedIKData abilityIKData;
+    std::vector<OffsetAccordingToSize> offsetValues; // none: hips on hips, bikes an elbow apart
 
     void OnFrame() override;
 
@@ -61,7 +63,8 @@ protected:
     bool AcceptReversal(AbilityState phase);
     void PlayReversalOnOpponent();
     void ChangeTarget(Vehicle& target);
-    void HoldTargetBike(); // beside its own, at the same height of the road
+    void HoldTargetBike();          // beside its own, at the same height of the road
+    engine::Vec3 GetOffset() const; // of the victim, in its owner's space
     void StrikeTarget();
 
     engine::Ref<Character> mTargetCharScript, mPlayerCharScript;

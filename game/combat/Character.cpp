@@ -2,6 +2,7 @@
 
 #include "CharacterAnimationHandler.h"
 #include "CombatAIKick.h"
+#include "CombatTest.h"
 #include "HypeController.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
@@ -51,6 +52,7 @@ void Character::Initialize(Vehicle& vehicle) {
     } else {
         GetObject().Add<SlowMotion>();
         weaponHandler = std::make_unique<WeaponHandler>(*this);
+        if (CombatTest::Instance) CombatTest::Instance->ShowRearView(*this);
     }
     mKickInCoolDown = true; // the first kick comes a while after the start
     KickStarted.Raise();

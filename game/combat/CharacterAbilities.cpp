@@ -1,6 +1,7 @@
 // The rider's special moves: who may start which, how one is turned round, and what hits bring.
 #include "Character.h"
 #include "CombatAIKick.h"
+#include "CombatTest.h"
 #include "HypeController.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
@@ -55,7 +56,10 @@ void Character::ReportAbilityStart() {
 bool Character::StartAbility(int aAbilityIndex) {
     if (aAbilityIndex < 0 || aAbilityIndex >= static_cast<int>(abilities.size())) return false;
     BaseAttack& ability = *abilities[static_cast<std::size_t>(aAbilityIndex)];
-    const bool isPaid = mFTUEAIAbilityMode || (m_hypeManager && m_hypeManager->CanPerformAbility(ability));
+    const CombatTest* test = CombatTest::Instance;
+    if (test && test->AIAttackDisabled() && mVehicleScript->m_isAI) return false;
+    const bool isPaid = mFTUEAIAbilityMode || (test && test->disableCoolDownForAbilities) ||
+                        (m_hypeManager && m_hypeManager->CanPerformAbility(ability));
     Vehicle* target = mVehicleScript->VEHICLE_UPDATER->m_targetedVehicleForLocking;
     if (!mCanPerformAbility || currentAbility || !isPaid) return false;
     if (ability.abilityType == AbilityBasicTypes::Long_Range && !target) return false;
@@ -109,8 +113,13 @@ bool Character::PerformAbilityOnPlayer() {
     for (std::size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
     for (int& entry : order)
         std::swap(entry, order[static_cast<std::size_t>(Random::Range(0, static_cast<int>(order.size())))]);
-    return std::ranges::any_of(
-        order, [this](int i) { return CanReach(*abilities[static_cast<std::size_t>(i)]) && StartAbility(i); });
+    const CombatTest* test = mVehicleScript->m_isAI ? CombatTest::Instance.Get() : nullptr;
+    if (test && test->performSpecificAbilityNumber && test->specificAbilityNum < static_cast<int>(order.size()))
+        return StartAbility(test->specificAbilityNum);
+    return std::ranges::any_of(order, [this, test](int i) {
+        const BaseAttack& ability = *abilities[static_cast<std::size_t>(i)];
+        return (!test || test->MayTry(ability.abilityType)) && CanReach(ability) && StartAbility(i);
+    });
 }
 
 void Character::AttackOnOtherAI() {
@@ -153,7 +162,10 @@ void Character::OpponentStartedAbility(BaseAttack& aIncomingAbility) {
 void Character::OpponentStartedRangeAbility(BaseAttack& aIncomingAbility) {
     mIncomingAttack = &aIncomingAbility;
     ActivateReversalButton.Raise();
-    if (mVehicleScript->m_isAI) CalculateAndCallReversalForAI(aIncomingAbility);
+    if (!mVehicleScript->m_isAI) return;
+    CombatTest* test = CombatTest::Instance;
+    if (test) test->PerformKick(*this);
+    if (!test || !test->disableReversalForAI) CalculateAndCallReversalForAI(aIncomingAbility);
 }
 
 void Character::CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility) {

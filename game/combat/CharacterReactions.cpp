@@ -1,6 +1,7 @@
 // Abilities that land, falls, and the way back to driving.
 #include "Character.h"
 #include "CombatAIKick.h"
+#include "CombatTest.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
 #include "body/ReactionData.h"
@@ -73,6 +74,7 @@ void Character::Travel(bool isToFoe, float seconds) {
 }
 
 void Character::StartReactionTo(Character& dealer, const ReactionData& aReactionData) {
+    if (CombatTest* test = CombatTest::Watching(*this); test && currentAbility) test->StopTimer();
     if (currentAbility) currentAbility->Drop();
     if (mAI_KickInstance) mAI_KickInstance->CancelKick();
     m_isAutoPunching = false;
@@ -153,6 +155,8 @@ void Character::EnableRagdollForCrash() {
 
 void Character::ComeOff() {
     if (mCharState == CharacterState::Ragdoll) return;
+    CombatTest* test = CombatTest::Instance;
+    if (CombatTest::Watching(*this)) test->StopTimer();
     if (currentAbility && currentAbility->abilityState == AbilityState::Action)
         if (Character* victim = currentAbility->ReturnTargetCharScript()) victim->EnableRagdoll();
     if (currentAbility) currentAbility->Drop();
@@ -165,7 +169,10 @@ void Character::ComeOff() {
                                     heading.rotation * (Tumble * Vec3(1, 1, -side)));
 
     VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
-    if (const auto hit = std::move(mIncomingAbilityStats)) hub.m_vehicleHealth->TakeDamage(*hit);
+    if (const auto hit = std::move(mIncomingAbilityStats)) {
+        hub.m_vehicleHealth->TakeDamage(*hit);
+        if (test && test->pauseAfterEveryAbility && hit->isAnyPlayer) test->m_onPause.Raise();
+    }
     // Whoever still leads this bike would keep it on its wheels.
     if (Vehicle* holder = hub.m_controlledByVehicleForLocking) holder->m_playerCharacter->LetGoOfOpponent();
     LetGoOfOpponent();

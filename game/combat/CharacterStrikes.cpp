@@ -1,6 +1,7 @@
 // Punches and kicks: when they go out, and what they do where they land.
 #include "Character.h"
 #include "CombatAIKick.h"
+#include "CombatTest.h"
 #include "RPGStats.h"
 #include "VehicleHealth.h"
 #include "body/BikeSway.h"
@@ -109,7 +110,8 @@ void Character::UpdateAutoPunch(float seconds) {
     m_pauseBeforePunch -= seconds * mVehicleScript->m_punchSpeed;
     if (mCharState != CharacterState::Punch || !m_isAutoPunching) return;
     if (!GetOpponent()) return LowerFists();
-    if (m_pauseBeforePunch <= 0) StartPunch();
+    const bool mayStrike = !CombatTest::Instance || CombatTest::Instance->MayPunchByItself(*this);
+    if (m_pauseBeforePunch <= 0 && mayStrike) StartPunch();
     else if (m_pauseBeforePunch <= FistIsUp && m_rig->IsResting()) m_rig->Play("ready", &GetOpponent()->GetRig());
 }
 
@@ -220,6 +222,8 @@ void Character::ForearmEnetred(Character& victim) {
     director.PlayerTakenPunchOrKick(victim.GetVehicle());
     director.PlayerPerformedPunchOrKick(*mVehicleScript);
     PunchHitSuccessful.Raise();
+    if (CombatTest* test = CombatTest::Instance; test && test->pauseAfterEveryPunch && record.isAnyPlayer)
+        test->m_onPause.Raise();
 }
 
 void Character::LegEntered(Character& victim) {
@@ -234,6 +238,8 @@ void Character::LegEntered(Character& victim) {
     director.PlayerTakenPunchOrKick(victim.GetVehicle());
     director.PlayerPerformedPunchOrKick(*mVehicleScript);
     KickHitSuccessful.Raise();
+    if (CombatTest* test = CombatTest::Instance; test && test->pauseAfterEveryKick && record.isAnyPlayer)
+        test->m_onPause.Raise();
 }
 
 void Character::TakePunch(RPGStats& tRPGStatObj) {

@@ -1,6 +1,7 @@
 #include "VehicleHealth.h"
 
 #include "Character.h"
+#include "CombatTest.h"
 #include "RPGStats.h"
 #include "engine/core/World.h"
 #include "game/race/AllVehicleHelper.h"
@@ -100,6 +101,8 @@ void VehicleHealth::ObstacleCollision(float aHealthDamage) {
 }
 
 void VehicleHealth::Update() {
+    const Vask_Combat::CombatTest* test = Vask_Combat::CombatTest::Instance;
+    if (test && test->disableHealthCalculations) return;
     const AllVehicleManager& race = m_vehicleUpdater->m_allVehicleManager;
     if (!race.IsEnabled() || m_vehicleUpdater->m_vehicle->m_vehicleCurrentState != VEHICLE_STATE::eRACE || IsVaultRun())
         return;
@@ -112,6 +115,8 @@ void VehicleHealth::Update() {
 void VehicleHealth::BleedHealth() {
     const AllVehicleManager& race = m_vehicleUpdater->m_allVehicleManager;
     const Character& rider = *m_vehicleUpdater->m_vehicle->m_playerCharacter;
+    const Vask_Combat::CombatTest* test = Vask_Combat::CombatTest::Instance;
+    if (test && test->disablePlayerHeathBleed) return;
     if (!race.m_isHealthBleedingActive || rider.GetCharState() == Character::CharacterState::Attack) return;
     const SceneClassDataParameters& rules = race.m_sceneData->sceneDataParameter;
     const float percent = race.m_timeModeType == TIME_MODE_TIME::eEXTRA_TIME ? rules.healthBleedingPercentInExtraTime

@@ -1,6 +1,6 @@
 #include "RiderSheet.h"
 
-#include "FightBike.h"
+#include "combat/FightBike.h"
 #include "engine/core/World.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Files.h"

@@ -224,6 +224,21 @@ void AllVehicleHelper::EliminateAllRemainingPlayers() {
     while (!m_vehicleInTheRaceList.empty()) EliminateVehicle(*m_vehicleInTheRaceList.front());
 }
 
+// The player is the first in the list: who comes after has no way to spoil it.
+void AllVehicleHelper::EndRaceFor(bool isWon, float money) {
+    while (!m_vehicleInTheRaceList.empty()) {
+        Vehicle& veh = *m_vehicleInTheRaceList.front();
+        const bool isPlayer = &veh == m_allVehicleManager.m_playerVehicle;
+        if (isPlayer && m_allVehicleManager.m_sceneData->raceMode == RACE_MODE::eVAULT_RUN)
+            HubOf(veh).m_vehicleHealth->SetCurrentMoney(money);
+        if (isPlayer == isWon) CompletedRaceVehicle(veh);
+        else EliminateVehicle(veh);
+    }
+}
+
+void AllVehicleHelper::MakeTheGameWin() { EndRaceFor(true, 50000); }
+void AllVehicleHelper::MakeTheGameLose() { EndRaceFor(false, 0); }
+
 void AllVehicleHelper::OnLapCompleted(Vehicle& veh) {
     if (m_allVehicleManager.m_sceneData->raceMode != RACE_MODE::eLAP_ELIMINATION) return;
     const int position = HubOf(veh).m_currentPosRank;

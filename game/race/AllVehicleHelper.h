@@ -24,6 +24,8 @@ public:
     void CompleteAllRemainingPlayers();
     void CompleteAllRemainingPlayersFromResultsScreen();
     void EliminateAllRemainingPlayers();
+    void MakeTheGameWin(); // both end the race at once, for developers
+    void MakeTheGameLose();
     void OnLapCompleted(Vehicle& veh); // lap elimination
     void OnGamePauseQuitPressed();
     void UpdateRankForFTUE();
@@ -57,6 +59,7 @@ private:
     int CountAhead(const Vehicle& veh) const;
     void SetPosition(Vehicle& veh, int position);
     void EndRaceIfNobodyIsLeft();
+    void EndRaceFor(bool isWon, float money);
     Vehicles SortByWorth(float (*worthOf)(const Vehicle&)) const;
 
     AllVehicleManager& m_allVehicleManager;

@@ -43,6 +43,7 @@ public:
     engine::Routine InitialiseVehiclesValues(engine::Ref<EnvironmentManager> environment);
     void UnloadStuff();
     void PlayBackgroundMusics() const;
+    std::string GetVehicleDamageStatsForQATest() const;
     std::string DescribeWait() const; // what the race waits for before it runs; empty while it does
     bool HasAllVehicles() const { return m_isAllVehiclesSpawned; }
 
@@ -141,7 +142,9 @@ public:
     int m_cpCountVehicleBehindPlayer = 5;
     int m_playerAwayForwardCPRange = 5, m_playerAwayBackwardCPRange = 3;
     bool m_enableLaunchBoost = false;
-    bool m_disableParticleSystem = false;
+    // Set by the developers' panels, for this race alone.
+    bool m_disableParticleSystem = false, m_isEnableCamEffect = true;
+    bool m_isEnableUITestValues = false, m_isEnableTesterUIValues = false;
 
     void OnCreate() override;
     void OnPhysicsStep() override;

@@ -2,8 +2,8 @@
 
 #include "InGameSceneManager.h"
 #include "engine/core/World.h"
-#include "engine/graphics/Stage.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/settings/QualitySetting.h"
 
 void EnvironmentManager::OnStart() {
     instance = this;
@@ -17,6 +17,5 @@ void EnvironmentManager::ApplyDeveloperSwitches() const {
         for (const auto& wall : {m_sideWallLeft, m_sideWallRight}) wall->SetActive(false);
     if (Utilities::m_disableEnvironment)
         for (const auto& object : m_enviornmentObjects) object->SetActive(false);
-    engine::Stage* stage = engine::Stage::Current();
-    if (Utilities::m_disablePPS && stage) stage->SetPostProcessing(false);
+    if (const auto& quality = QualityControl::QualitySetting::Instance) quality->Show(); // for m_disablePPS
 }

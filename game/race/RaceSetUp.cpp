@@ -176,7 +176,7 @@ void AllVehicleManager::MakeCompanions() {
 void AllVehicleManager::DressTrack() {
     GetWorld().Guard(this, "SOME ERROR OCCURS WHILE PLACING OBSTACLES...",
                      [this] { m_obstacleManager = std::make_unique<ObstacleManager>(*this); });
-    m_pickupManager = &GetObject().Add<PickUpsManager>();
+    m_pickupManager = &GetWorld().NewObject("PickUps", &GetObject()).Add<PickUpsManager>();
     GetWorld().Guard(this, "SOME ERROR OCCURS WHILE PLACING PICKUPS...",
                      [this] { m_pickupManager->InitializePickupManager(*this); });
 }

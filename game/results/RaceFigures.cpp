@@ -44,7 +44,7 @@ std::string RaceFigure::Describe(const Vehicle& racer) const {
 
 const RaceFigures& GetGameOverFigures(RACE_MODE mode) {
     static const RaceFigures rampage{{"SURVIVAL TIME", &TimeOf, true}, KnockOuts},
-        vault{{"TIME ELAPSED", &TimeOf, true}, Cash}, tutorial, others{Time, DamageDealt, DamageTaken, KnockOuts};
+        vault{{"TIME ELAPSED", &TimeOf, true}, Cash}, tutorial{Time}, others{Time, DamageDealt, DamageTaken, KnockOuts};
     switch (mode) {
     case RACE_MODE::eRAPTURE_RAMPAGE: return rampage;
     case RACE_MODE::eVAULT_RUN: return vault;

@@ -209,7 +209,9 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
         const int code = response.status.code;
         auto reply =
             code == OzyX::ResopnseCode::SUCCESS ? engine::FromJson<FTUERewardData>(response.JsonData) : std::nullopt;
-        if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
+        const bool isRacing =
+            SceneController::GetCurrentScreen() == eScreens::GamePlayScreen; // and not to be disturbed
+        if (code == OzyX::ResopnseCode::NO_INTERNET && !isRacing) PopupManager::Instance->ShowNoInternetPopup();
         if (!reply) {
             if (held == a_stage) held = before; // the server still holds that
             if (failure) failure(code);

@@ -6,6 +6,9 @@
 #include "game/progression/MySuperStar.h"
 #include "game/race/GamePlayRaceModeManager.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/Utilities.h"
+
+#include <span>
 
 namespace {
 
@@ -30,7 +33,9 @@ void VehicleData::UpdateVehicleDataProperties() {
     const auto& match = GamePlayDataManager::Instance().m_matchMakingData;
     if (!match) return;
     m_vehicleDataParameters.clear();
-    for (const MatchedPlayersData& player : match->m_allPlayers) {
+    std::size_t count = match->m_allPlayers.size();
+    if (Utilities::m_changeAICount) count = std::min(count, static_cast<std::size_t>(Utilities::m_totalAICount) + 1);
+    for (const MatchedPlayersData& player : std::span(match->m_allPlayers).first(count)) {
         AI racer = GetDataForVehicleClass(player.m_superStar);
         racer.m_playerName = player.m_username;
         racer.m_playerID = player.m_id;

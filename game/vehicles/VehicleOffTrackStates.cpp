@@ -72,6 +72,7 @@ void VehicleStateBikeFall::Initialise() {
     GetVehicle().mData._IsCrashed = true;
     LeaveRace();
     hub.SetWreckCollider(true);
+    ++hub.m_knockDownCount;
     hub.m_totalVehicleRepairDamageTaken += race.m_vehRepairDamageParam.m_knockDown;
     hub.m_vehicleAggressiveLocking->OnVehicleFall();
     body.m_freeze = FreezeNone;

@@ -9,10 +9,12 @@
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Wheel.h"
+#include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 #include "game/race/items/ObstacleVehicleManager.h"
+#include "game/shell/Utilities.h"
 #include "game/vehicles/ai/VehicleAISkillManager.h"
 #include "game/vehicles/ai/VehicleAI_InputManager.h"
 
@@ -79,6 +81,8 @@ void VehicleStateRacePlay::Initialise() {
     m_vehicleUpdater.m_driveAssistAutoControllPlayer = false;
     m_vehicleUpdater.m_driveAssistAutoControlDuration = 0;
     ResetSmoke();
+    if (Utilities::m_disableCharVisual) GetVehicle().m_playerCharacter->SetVisible(false);
+    if (Utilities::m_disableVehVisual) GetVehicle().m_vehicleVisualObjects.ActivateObject(false);
 }
 
 void VehicleStateRacePlay::FixedUpdate() {

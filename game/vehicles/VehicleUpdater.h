@@ -188,6 +188,7 @@ public:
     float m_damageDelt = 0, m_damageTaken = 0, m_totalHealthGain = 0, m_totalHealthLost = 0,
           m_totalRespawnHealthGain = 0;
     float m_totalVehicleRepairDamageTaken = 0;
+    int m_breakableObsHitCount = 0, m_nonBreakableObsHitCount = 0, m_knockDownCount = 0; // which caused it
     bool m_didHitObstacle = false;
     std::vector<int> m_punchHitVariation, m_punchTakenVariation; // at every tenth part of the player's race
     std::vector<float> m_kickHitTime, m_kickTakenTime;

@@ -2,6 +2,7 @@
 #include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
 #include "game/combat/Character.h"
+#include "game/combat/CombatTest.h"
 #include "game/combat/HypeController.h"
 #include "game/combat/RPGStats.h"
 #include "game/combat/VehicleHealth.h"
@@ -321,6 +322,84 @@ TEST(AbilityTest, NothingInTheMiddleLeavesARiderOrABikeBehind) {
                 duel.ExpectPeace(text + " at " + std::to_string(moment) + " of move " + std::to_string(i));
                 if (testing::Test::HasFailure()) return;
             }
+}
+
+// ---- What developers may change while they try fights.
+
+CombatTest& MakeTest(Duel& duel) { return duel.race.m_world.NewObject("Test").Add<CombatTest>(); }
+
+TEST(AbilityTest, TheBenchsSwitchesHoldWhileItIsThere) {
+    Duel duel("MORTVALE", "TAMIRE");
+    duel.m_calm.m_initialLockDelayTimer = 0;
+    Character &player = duel.Rider(0), &opponent = duel.Rider(1);
+    EXPECT_FALSE(player.StartAbility(0)) << "it has no hype yet";
+    for (int i = 0; i < 3; ++i) opponent.FillAbilityHypeByPercentage(i, 100);
+    CombatTest& test = MakeTest(duel);
+    test.disableAIAttack = true;
+    EXPECT_FALSE(opponent.StartAbility(0));
+    test.disableAIAttack = false;
+
+    const auto choose = [&] { // the kind that the opponent would use now
+        duel.RideUntilPeace();
+        duel.Meet();
+        for (int i = 0; i < 3; ++i) opponent.FillAbilityHypeByPercentage(i, 100);
+        if (!opponent.PerformAbilityOnPlayer()) return AbilityBasicTypes::Independent;
+        const AbilityBasicTypes kind = opponent.currentAbility->abilityType;
+        opponent.ResetCharacter();
+        return kind;
+    };
+    using enum AbilityBasicTypes;
+    test.performSpecificAbilityType = test.avoidSpecificAbilityType = true;
+    test.specificAbilityType = test.avoidAbilityType = Mid_Range; // the one that is wanted counts
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(choose(), Mid_Range);
+    test.performSpecificAbilityType = false;
+    test.avoidAbilityType = Melee;
+    for (int i = 0; i < 5; ++i) EXPECT_NE(choose(), Melee);
+    test.performSpecificAbilityNumber = true;
+    test.specificAbilityNum = 0; // outranks the kind
+    EXPECT_EQ(choose(), Melee);
+    test.specificAbilityNum = 3; // there is none
+    EXPECT_NE(choose(), Melee);
+
+    duel.RideUntilPeace();
+    test.disableCoolDownForAbilities = true;
+    EXPECT_TRUE(player.StartAbility(0));
+    duel.RideUntilPeace();
+    duel.race.m_world.Destroy(&test);
+    EXPECT_FALSE(player.StartAbility(0));
+}
+
+TEST(AbilityTest, TheBenchTimesThePlayersMoves) {
+    Duel duel("MORTVALE", "TAMIRE");
+    const CombatTest& test = MakeTest(duel);
+    ASSERT_TRUE(duel.Start(0));
+    EXPECT_TRUE(test.mAbilityStarted);
+    EXPECT_TRUE(test.mActionStarted) << "a move at close range acts from its start";
+    duel.RideUntilPeace();
+    EXPECT_FALSE(test.mAbilityStarted);
+    duel.Meet();
+    const double start = duel.race.m_world.m_time;
+    ASSERT_TRUE(duel.Start(1));
+    EXPECT_TRUE(test.mAbilityStarted);
+    EXPECT_FALSE(test.mActionStarted) << "this one waits for its target";
+    duel.Ride(30);
+    EXPECT_TRUE(test.mActionStarted);
+    EXPECT_GT(test.mActionStartTime, start);
+}
+
+TEST(AbilityTest, VictimsHangWhereTheOffsetForTheirSizeSays) {
+    const auto hold = [](float up) {
+        Duel duel("MORTVALE", "TAMIRE");
+        Character& victim = duel.Rider(1);
+        duel.Rider(0).abilities[0]->offsetValues = {{CharacterSize::Large, {0, 9, 0}},
+                                                    {victim.characterSize, {0, up, 0}}};
+        EXPECT_TRUE(duel.Start(0));
+        for (int i = 0; i < 200 && victim.GetCharState() != InAttack; ++i) duel.Ride(1);
+        duel.Ride(25);
+        EXPECT_EQ(victim.GetObject().GetParent(), &duel.Rider(0).GetObject());
+        return victim.GetObject().m_local.position.y;
+    };
+    EXPECT_NEAR(hold(0.4f) - hold(0), 0.4f, 0.01f);
 }
 
 } // namespace

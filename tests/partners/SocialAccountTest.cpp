@@ -100,6 +100,10 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     const auto isAsked = [] {
         return PopupManager::Instance->GetCurrentPopup()->m_popupName == ePopupName::GenericPopup;
     };
+    ASSERT_TRUE(Visit(eScreens::InventoryScreen));
+    Run(3);
+    EXPECT_FALSE(isAsked()) << "only at home, never in a race";
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
     ASSERT_TRUE(RunUntil(isAsked));
     EXPECT_NE(PopupManager::Instance->GetCurrentPopup()->_TextBody->m_text.find(name), std::string::npos);
     Press("Button1");

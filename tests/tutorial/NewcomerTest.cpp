@@ -98,6 +98,23 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     EXPECT_EQ(CharacterManager::Instance().OwnedSuperStars().size(), 3u);
 }
 
+TEST_F(NewcomerTest, IsPaidForARaceThatEndedWithoutANetwork) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    const int coins = Coins();
+    Tutorial().SetCurrentSavePoint(SavePoint::FTUE_LOGIN_COMPLETE);
+    ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
+    StopService();
+    FTUEInGameHandler::Instance->SetStatus(Tutorial().m_currentStage);
+    ASSERT_TRUE(RunUntil([] { return Profile().ftue_stage == 1; }, 20));
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "nobody is interrupted who races";
+    StartService();
+    SceneController::Instance->ShowScreen(eScreens::FTUERaceResultScreen);
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60));
+    EXPECT_EQ(Coins(), coins + 500);
+    EXPECT_EQ(GetStage(), 3);
+}
+
 TEST_F(NewcomerTest, GoesOnAtTheSavePointOfTheStage) {
     Start(true);
     ASSERT_TRUE(WaitForLogin());
@@ -134,9 +151,12 @@ TEST_F(NewcomerTest, CanTryAgainWhenTheServerDoesNotAnswer) {
     EXPECT_EQ(Tutorial().m_currentStage, 1) << "it was reported";
     ASSERT_TRUE(RunUntil([] { return Profile().ftue_stage == 0; }, 10)) << "what the server holds";
     EXPECT_TRUE(Tutorial().loginCanvasObject);
-    PopupManager::Instance->HideAll();
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), PopupManager::Instance->IsPopup(); }, 20))
+        << "the network is gone";
+    Tap("Return");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "one can close it";
     StartService();
-    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Guest"), IsShown(eScreens::GamePlayScreen); }, 20));
+    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::GamePlayScreen); }, 20));
 }
 
 TEST_F(NewcomerTest, MayRideUnderANameOfHisOwn) {

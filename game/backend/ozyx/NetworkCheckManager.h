@@ -19,6 +19,7 @@ public:
     void StartNetworkCheck();
     void StopNetworkCheck();
     eInternetStatus CurrentStatus() const { return m_currentStatus; }
+    float GetResponseTime() const { return m_responseTime; } // seconds, of the last ping
     bool isNetworkAvailable() const;
     bool isInternetAvailable() const { return isNetworkAvailable() && m_currentStatus == eInternetStatus::ONLINE; }
 
@@ -34,6 +35,7 @@ private:
     static inline engine::Ref<NetworkCheckManager> instance;
     std::string m_pingIpAddress;                                         // empty: the backend's host
     float m_pingInterval = 5, m_latencyCap = 13, m_timeOutInterval = 14; // seconds
+    float m_responseTime = 0;
     bool m_userActivated = false; // started and not stopped by a caller: goes on after a pause
     bool m_isAnswered = false, m_isReached = false;
     engine::RoutineRef m_networkCoroutine;

@@ -2,6 +2,7 @@
 
 #include "AbilityRecord.h"
 #include "game/combat/Character.h"
+#include "game/combat/CombatTest.h"
 #include "game/combat/body/FightMoves.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/vehicles/Vehicle.h"
@@ -37,6 +38,7 @@ void MidRangeAttack::StartActionAfterWait() {
     BeginPhase(AbilityState::ActionPrep);
     mPlayerCharScript->SetCharState(Character::CharacterState::Attack);
     Play(m_move->name);
+    if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->ActionStarted(*this);
     if (mTargetCharScript) OpenReversal();
 }
 
@@ -53,7 +55,9 @@ void MidRangeAttack::StartReversalRagdollReaction() {
 // Some hop over before they strike.
 void MidRangeAttack::AttachAndOffsetPlayer(float seconds) {
     constexpr float HopHeight = 0.55f; // metres
-    mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, HopHeight);
+    // He sits on the other side of the offset now.
+    mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, HopHeight,
+                                       GetOffset() * engine::Vec3(-1, 1, 1));
     mPlayerCharScript->mbikeDetached = true;
     HoldTargetBike();
 }

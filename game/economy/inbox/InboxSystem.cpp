@@ -14,6 +14,7 @@ void InboxSystem::FetchInboxData(bool a_clearPrevious) {
     const auto keep = [this](auto& held, InboxTab tab) {
         return [this, &held, tab](const auto& messages) {
             held = messages;
+            ApplyRead();
             UpdateBadgeInfo();
             OnListReceived.Raise(tab);
         };
@@ -24,11 +25,17 @@ void InboxSystem::FetchInboxData(bool a_clearPrevious) {
     server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), {}, "not_deleted", news, "true");
 }
 
-void InboxSystem::MarkAsRead(const std::string& id) {
+// A list that was asked for before a letter was opened may come after it.
+void InboxSystem::ApplyRead() {
     if (m_inboxDataForNews)
-        for (InboxNewsMessageData& news : m_inboxDataForNews->m_results) news.m_is_read |= news.m_id == id;
+        for (InboxNewsMessageData& news : m_inboxDataForNews->m_results) news.m_is_read |= m_read.contains(news.m_id);
     if (m_inboxDataForRewards)
-        for (InboxMessagesResults& gift : m_inboxDataForRewards->results) gift.is_read |= gift.id == id;
+        for (InboxMessagesResults& gift : m_inboxDataForRewards->results) gift.is_read |= m_read.contains(gift.id);
+}
+
+void InboxSystem::MarkAsRead(const std::string& id) {
+    m_read.insert(id);
+    ApplyRead();
     UpdateBadgeInfo();
     OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, id);
 }

@@ -12,6 +12,7 @@
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/shell/TimeDebuger.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -91,6 +92,7 @@ void DataInitializer::OnSuccess(MasterConfig a_masterConfig) {
     GameConfigData::masterConfigData = OzyX::MasterConfigRequest().OnBaseMasterConfigResponse(Envelope(config));
     ForceUpdateAndMaintenanceHandler::Instance->HandleForceUpdate(IfAlive(this, [this] {
         m_isMasterDownloaded = true;
+        TimeDebuger::Log("ForceUpdateAndMaintenance Handled", DebugTags::Default);
         OnMasterConfigDownloaded.Raise();
     }));
 }

@@ -163,13 +163,13 @@ Routine GameLaunchManager::Finish() {
 
 void GameLaunchManager::LoadMainMenu() {
     FTUEManager& tutorial = *FTUEManager::Instance;
+    GameManager::instance->m_gameState = eGameState::Menu_1; // from here on errors can be closed
     tutorial.RewindForEverybody();
     if (tutorial.IsPending()) {
         tutorial.Init();
     } else {
         AnalyticsHandlerHelper::User_Login("Existing", BackendDataManager::instance->playerProfileData.data.username);
         SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen);
-        GameManager::instance->m_gameState = eGameState::Menu_1;
     }
     AnalyticsHandlerHelper::Ingame_Loading_Screen(true);
     AnalyticsHandlerHelper::User_Profile();

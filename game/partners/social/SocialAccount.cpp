@@ -13,6 +13,7 @@
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
 #include "game/shell/settings/UserReset.h"
 
 using namespace engine;
@@ -21,11 +22,6 @@ using namespace OzyX;
 namespace {
 
 constexpr const char *Connected = "IsSocialAccountConnected", *Name = "K_USER_NAME";
-
-void Keep(const std::string& name) {
-    Preferences::Get().SetInt(Connected, 1);
-    Preferences::Get().SetText(Name, name);
-}
 
 std::string Say(const char* term) { return LocalizationUtility::GetTermValue(term); }
 
@@ -62,12 +58,17 @@ void SocialAccount::Link(bool mayLogIn) {
 void SocialAccount::TakeAnswer(const Response& response, bool mayLogIn) {
     const int code = response.status.code;
     if (code == ResopnseCode::SUCCESS) return Finish("ACCOUNT_CONNECTED", true);
-    if (code == ResopnseCode::ERR_USER_EXISTS) return AskForSwitch(response.status.extra_data);
+    if (code == ResopnseCode::ERR_USER_EXISTS) {
+        StartRoutine(AskForSwitch(response.status.extra_data));
+        return;
+    }
     if (!mayLogIn || !IsLoggedOut(code)) return Finish("ACCOUNT_NOT_CONNECTED");
     UserAuthenticationRequest().Execute(IfAlive(this, [this](const auto&) { Link(false); }));
 }
 
-void SocialAccount::AskForSwitch(const std::string& player) {
+// The answer may come late: nobody is asked in the middle of a race.
+Routine SocialAccount::AskForSwitch(std::string player) {
+    co_await Until([] { return SceneController::GetCurrentScreen() == eScreens::HomeScreen; });
     const auto onAnswer = IfAlive(this, [this](int button) {
         PopupManager::Instance->Hide();
         if (button == 1) LeaveGuest();
@@ -76,7 +77,7 @@ void SocialAccount::AskForSwitch(const std::string& player) {
     auto* question = dynamic_cast<GenericPopup*>(
         PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, Say("ACCOUNT_TITLE"),
                                           Format(Say("ACCOUNT_SWITCH_QUESTION"), {player}), true, 0, onAnswer));
-    if (!question) return Finish(nullptr);
+    if (!question) co_return Finish(nullptr);
     question->ShowButtons(2);
     question->SetButtonText(Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH"));
 }
@@ -93,7 +94,8 @@ void SocialAccount::Switch() {
         if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_CONNECTED");
         const std::string name = GetName();
         UserReset::Leave(UserData::UserId());
-        Keep(name);
+        Preferences::Get().SetInt(Connected, 1);
+        Preferences::Get().SetText(Name, name);
     };
     FacebookConnectRequest()
         .SetAccessToken(FBHandler::_UserToken())
@@ -103,7 +105,7 @@ void SocialAccount::Switch() {
 
 void SocialAccount::Finish(const char* term, bool isConnected) {
     m_isBusy = false;
-    if (isConnected) Keep(GetName());
+    if (isConnected) Preferences::Get().SetInt(Connected, 1);
     else FBHandler::Instance().FBLogout();
     if (term) ToastMessage::ShowMessage(Say(term), isConnected ? eToastTypes::POSITIVE : eToastTypes::WARNING);
     m_onChanged.Raise();

@@ -26,7 +26,7 @@ public:
 private:
     void Link(bool mayLogIn);
     void TakeAnswer(const OzyX::Response& response, bool mayLogIn);
-    void AskForSwitch(const std::string& player);
+    engine::Routine AskForSwitch(std::string player);
     void LeaveGuest();
     void Switch();
     void Finish(const char* term, bool isConnected = false);

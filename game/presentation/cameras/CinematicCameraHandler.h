@@ -37,6 +37,7 @@ private:
     engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);
     void EndShots();
     void FollowRider();
+    void SetClipPlanes() const;
 
     void OnBoostStart();
     void OnBoosStop();

@@ -87,6 +87,7 @@ void IngameHUD::CustomUpdate() {
     UpdateVehicleBehind();
     wrongTurnText->SetActive(m_allvehicleManager->m_isplayerWrongTurn);
     if (m_speedoMeterTxt) m_speedoMeterTxt->SetText(std::to_string(m_vehicle->GetPlayerSpeed()));
+    if (m_driftMeter) UpdateDriftMeter();
     if (m_loadedControl) m_loadedControl->UpdateAbilities();
 }
 
@@ -108,6 +109,19 @@ void IngameHUD::UpdateVehicleBehind() {
     const bool isWarning = IsAboutToAttack(*behind);
     warningGO->SetActive(isWarning);
     if (isWarning) nearByVehicleName->SetText(behind->m_playerName);
+}
+
+void IngameHUD::UpdateDriftMeter() const {
+    m_driftMeter->GetObject().SetActive(m_allvehicleManager->m_isEnableUITestValues);
+    if (!m_allvehicleManager->m_isEnableUITestValues) return;
+    const float drifted = m_vehicle->VEHICLE_UPDATER->m_driftTimerValue;
+    m_driftMeter->m_fill = Clamp01(drifted / m_vehicle->m_driftFillMaxTimer);
+    m_driftMeter->m_colour = drifted < m_vehicle->m_driftFillMinTimer ? Hex(0xF2413B) : Hex(0x6BE04A);
+}
+
+void IngameHUD::OnClickDevButton() {
+    if (!m_devPanel) m_devPanel = GetWorld().Instantiate(FindTemplate("UI_Control_Options/DevPanel"), &GetObject());
+    m_devPanel->SetActive(true);
 }
 
 // At once, not when the pause screen has come; the race goes on when this screen is back.

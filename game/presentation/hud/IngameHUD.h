@@ -20,15 +20,17 @@ public:
     engine::Ref<engine::Object> warningGO;         // its rider is about to attack
     engine::Ref<engine::Label> nearByVehicleName;
     engine::Maybe<engine::Label> m_speedoMeterTxt;
+    engine::Maybe<engine::Shape> m_driftMeter; // for developers, as is the panel
     FIELDS(m_canvasGroup, controllerParrent, PauseButtonObject, wrongTurnText, nearByVehicleObject, warningGO,
-           nearByVehicleName, m_speedoMeterTxt)
-    HANDLERS(PauseButtonPressed)
+           nearByVehicleName, m_speedoMeterTxt, m_driftMeter)
+    HANDLERS(PauseButtonPressed, OnClickDevButton)
 
     void Initialize();
     void CustomUpdate(); // once a frame
     void LoadController(const std::string& layout);
     void LoadFTUEController(const std::string& layout); // the lessons of the race ask by it
     void PauseButtonPressed();
+    void OnClickDevButton();
 
     engine::Ref<AllVehicleManager> m_allvehicleManager;
     engine::Ref<Vehicle> m_vehicle;
@@ -44,4 +46,6 @@ private:
     void EnableInput();
     void UpdateBoostBars();
     void UpdateVehicleBehind();
+    void UpdateDriftMeter() const;
+    engine::Ref<engine::Object> m_devPanel;
 };

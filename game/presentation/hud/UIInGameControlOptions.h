@@ -88,7 +88,7 @@ public:
 
 private:
     float GetFillAmount() const; // of the hype that it needs
-    bool IsFull() const { return GetFillAmount() >= 1; }
+    bool IsReady() const;
     engine::Ref<Vask_Combat::BaseAttack> targetAbility;
     AbilityButtonState mButtonState = AbilityButtonState::Normal;
     bool m_abilityButtonFilled = false;

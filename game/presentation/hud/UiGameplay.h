@@ -32,11 +32,13 @@ public:
     engine::Ref<engine::Object> m_healthDrainNotification;
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
     engine::Ref<engine::Label> m_resumeCount;
-    std::vector<engine::Ref<engine::Object>> m_figures; // of the race: a newcomer's first one goes without
+    engine::Ref<engine::Object> m_devButton, m_devCanvas; // only the developers' bench shows them
+    std::vector<engine::Ref<engine::Object>> m_figures;   // of the race: a newcomer's first one goes without
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
                 sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
                 m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
-                m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText, m_resumeCount, m_figures)
+                m_healthDrainNotification, m_initialMsg, m_tutorial_SettingPromptText, m_resumeCount, m_figures,
+                m_devButton, m_devCanvas)
 
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();

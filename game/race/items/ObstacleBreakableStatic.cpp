@@ -23,6 +23,7 @@ void ObstacleBreakableStatic::ShowBroken(bool isBroken) {
 
 void ObstacleBreakableStatic::OnBikeHit(Vehicle& bike) {
     VehicleUpdater& hub = *bike.VEHICLE_UPDATER;
+    ++hub.m_breakableObsHitCount;
     hub.m_totalVehicleRepairDamageTaken += hub.m_allVehicleManager.m_vehRepairDamageParam.m_collBreakableObs;
     ShowBroken(true);
     if (!hub.m_isInRangeOfMainPlayer) return m_fragments->SetActive(false); // nobody sees them fly

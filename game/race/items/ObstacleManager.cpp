@@ -98,6 +98,8 @@ void ObstacleManager::OnCustomDisable() {
     race.PlayerGameOver.Remove(this, &ObstacleManager::ClearTheWay);
 }
 
+void ObstacleManager::DisbaleEnableAllStaticObs(bool val) { m_manager.m_obstacleParentObject->SetActive(val); }
+
 // From now on the player is seen from the front: the camera would ride through all that stands ahead.
 void ObstacleManager::ClearTheWay() {
     OnCustomDisable();

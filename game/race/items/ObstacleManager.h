@@ -18,6 +18,7 @@ class ObstacleManager : public engine::Living {
 public:
     explicit ObstacleManager(AllVehicleManager& manager);
     void OnCustomDisable(); // the race is taken down
+    void DisbaleEnableAllStaticObs(bool val);
 
 private:
     using Values = SO_ObstacleInfo::ObstacleValues;

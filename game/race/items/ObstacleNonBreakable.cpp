@@ -8,6 +8,7 @@
 
 namespace {
 void WearOut(VehicleUpdater& hub) {
+    ++hub.m_nonBreakableObsHitCount;
     hub.m_totalVehicleRepairDamageTaken += hub.m_allVehicleManager.m_vehRepairDamageParam.m_collNonBreakableObs;
 }
 } // namespace

@@ -22,8 +22,8 @@ constexpr int FreeBehind = 2, FreeBeforeOncoming = 4; // checkpoints without bik
 } // namespace
 
 void ObstacleVehicleManager::OnEnable() {
-    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleManager::OnPause);
-    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleManager::OnResume);
+    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleManager::OnRacePause);
+    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleManager::OnRaceResume);
     GameEventManager::Instance().PlayerGameOver.Hear(this, &ObstacleVehicleManager::OnPlayerGameOver);
 }
 
@@ -127,16 +127,21 @@ bool ObstacleVehicleManager::VehicleRespawnCollisionCheck(const VehicleUpdater& 
     return false;
 }
 
-void ObstacleVehicleManager::OnPause() {
+void ObstacleVehicleManager::OnRacePause() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(true);
 }
 
-void ObstacleVehicleManager::OnResume() {
+void ObstacleVehicleManager::OnRaceResume() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(false);
 }
 
 // The player is seen from the front now, and the camera is in the way of whoever comes.
-void ObstacleVehicleManager::OnPlayerGameOver() {
+void ObstacleVehicleManager::OnPlayerGameOver() { DisableAllDynamicObstaclesAndStopRespawn(true); }
+
+void ObstacleVehicleManager::DisableAllDynamicObstaclesAndStopRespawn(bool val) {
+    const auto& ofLevel = m_manager->m_sceneData->m_dynamicVehicleObstacleData;
+    if (!val && ofLevel) m_dynamicVehicleObstacleData = ofLevel;
+    if (!val) return;
     m_orders.clear();
     while (!m_activeObstacleVehicles.empty()) ReachedDistinationPoint(*m_activeObstacleVehicles.back());
     m_dynamicVehicleObstacleData = std::make_shared<const DynamicVehicleDataScriptableObject>();

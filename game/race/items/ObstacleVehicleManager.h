@@ -17,6 +17,8 @@ public:
     // Whether one is in the way of a bike that was just put back. The player's way is cleared instead.
     bool VehicleRespawnCollisionCheck(const VehicleUpdater& bike);
 
+    void DisableAllDynamicObstaclesAndStopRespawn(bool val); // false: the level's traffic comes back
+
     std::vector<engine::Ref<ObstacleVehicleMovement>> m_freeObstacleVehicles, m_activeObstacleVehicles;
 
     void OnEnable() override;
@@ -28,8 +30,8 @@ private:
         engine::Ref<CheckPoint> trigger;
         const SpawnPointContainer* container;
     };
-    void OnPause();
-    void OnResume();
+    void OnRacePause();
+    void OnRaceResume();
     void OnPlayerGameOver();
     void Spawn(const Order& order);
     ObstacleVehicleMovement& Take(DYNAMIC_OBSTACLS_TYPES type);

@@ -17,8 +17,8 @@ constexpr float LaneSeconds = 3, LeastMargin = 5, MostMargin = 12;
 }
 
 void ObstacleVehicleMove::OnEnable() {
-    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleMove::OnPause);
-    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleMove::OnResume);
+    GameEventManager::Instance().OnPause.Hear(this, &ObstacleVehicleMove::OnRacePause);
+    GameEventManager::Instance().OnResume.Hear(this, &ObstacleVehicleMove::OnRaceResume);
 }
 
 void ObstacleVehicleMove::OnStart() {
@@ -66,10 +66,10 @@ void ObstacleVehicleMove::OnPhysicsStep() {
     WarnPlayer();
 }
 
-void ObstacleVehicleMove::OnPause() {
+void ObstacleVehicleMove::OnRacePause() {
     if (m_race) Pause(true);
 }
 
-void ObstacleVehicleMove::OnResume() {
+void ObstacleVehicleMove::OnRaceResume() {
     if (m_race) Pause(false);
 }

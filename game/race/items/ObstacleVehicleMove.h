@@ -19,8 +19,8 @@ public:
 private:
     void JumpAhead();
     void ChooseLane(float time);
-    void OnPause();
-    void OnResume();
+    void OnRacePause();
+    void OnRaceResume();
 
     int m_resetCPOffsetFromPlayer = 0;
     float m_laneTimer = 0, m_margin = 8; // metres that it stays away from the road's edge

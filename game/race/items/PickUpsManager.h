@@ -1,6 +1,6 @@
 #pragma once
 // Puts the race's pick-ups on its road. All of them are there from the start.
-#include "engine/core/Component.h"
+#include "engine/core/Object.h"
 
 class AllVehicleManager;
 struct PickupValues;
@@ -8,6 +8,7 @@ struct PickupValues;
 class PickUpsManager : public engine::Component {
 public:
     void InitializePickupManager(AllVehicleManager& manager);
+    void DisableAllPickUps(bool val) { GetObject().SetActive(val); }
 
 private:
     void Place(const PickupValues& values, AllVehicleManager& manager);

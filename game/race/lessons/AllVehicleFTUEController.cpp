@@ -6,6 +6,7 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
 
 #include <cmath>
 
@@ -56,4 +57,6 @@ void AllVehicleFTUEController::HelpPlayer() {
     else if (steering == 0) m_secondsAstray = 0;
     if (m_secondsAstray > MostSecondsAstray) steering = 0;
     if (steering == 0) player.SetDriveAssist();
+    // In the middle there is room for the opponent: on the racing line he may find none.
+    m_allVehicleManager.m_playerVehicle->m_vehicleAI_InputManager->m_pathFollow = PATH_FOLLOW_TYPE::eFTUE_Path;
 }

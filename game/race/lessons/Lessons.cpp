@@ -16,6 +16,7 @@
 namespace {
 
 constexpr float AlmostCharged = 80, ChargePerSecond = 3; // percent
+constexpr float MostUnasked = 99;                        // a full meter's button lights up, and would do nothing yet
 constexpr float RidesOff = 150, Leaves = -150;           // speed units of an opponent whose lesson is over
 constexpr float WindUp = 0.4f, KickSeconds = 1, WaitAfterKick = 5;
 constexpr float PromptAgain = 5; // seconds after a move that came to nothing
@@ -71,9 +72,11 @@ void VehicleFTUE_Ability::Step() {
     PaceOpponent();
     m_hypeFillPercent = std::min(m_hypeFillPercent + ChargePerSecond * StepTime(), 100.0f);
     if (!m_isPauseDone) {
-        SetHype(m_ability, m_hypeFillPercent);
         const bool isFree = GetRider().mCanPerformAbility && !GetRider().currentAbility;
-        if (m_hypeFillPercent < 100 || !isFree || !m_playerVehicle->VEHICLE_UPDATER->m_isInMeleeAttackRange) return;
+        const bool isReady =
+            m_hypeFillPercent >= 100 && isFree && m_playerVehicle->VEHICLE_UPDATER->m_isInMeleeAttackRange;
+        SetHype(m_ability, isReady ? 100 : std::min(m_hypeFillPercent, MostUnasked));
+        if (!isReady) return;
         m_isPauseDone = true;
         LetThemPunch(false);
         Ask();

@@ -5,6 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
+#include "game/backend/BackendDataManager.h"
 #include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
@@ -14,7 +15,6 @@
 #include "game/lobby/RaceManager.h"
 #include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/race/InGameSceneManager.h"
-#include "game/race/lessons/FTUEInGameHandler.h"
 #include "game/records/FTUERewardData.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/PlayerPrefsPlus.h"
@@ -87,11 +87,7 @@ void FTUERewardHandler::OnEnable() {
 Page FTUERewardHandler::ChooseFirstRacePage() {
     if (m_currentPage == Page::lootbox) return Log("Click_Continue"), Page::unlock;
     if (m_currentPage == Page::unlock) return Log("Click_Continue_Superstar"), Page::training;
-    int& stage = FTUEManager::Instance->m_currentStage;
-    if (stage < RewardStage) { // the race's own report has failed
-        FTUEInGameHandler::Instance->SetStatus(RaceStage);
-        stage = RewardStage;
-    }
+    FTUEManager::Instance->m_currentStage = RewardStage; // even if the race's own report has failed
     SetRewards();
     return Page::superstarPack;
 }
@@ -184,15 +180,22 @@ void FTUERewardHandler::IntroduceSuperstar() {
 
 // ---- The claim.
 
+// The race itself may have been reported without a network: it is paid first.
 void FTUERewardHandler::SetStatus(int stage) {
     m_isReporting = true;
-    FTUEManager::Instance->SetFTUEStatus(IfAlive(this, [this](const FTUERewardData& reply) { OnSuccess(reply); }),
-                                         IfAlive(this,
-                                                 [this](int code) {
-                                                     m_isReporting = false;
-                                                     FTUEManager::TellFailure(code);
-                                                 }),
-                                         stage);
+    FTUEManager& tutorial = *FTUEManager::Instance;
+    const bool isRaceOpen = tutorial.m_currentSavePoint == SavePoint::FTUE_LOGIN_COMPLETE &&
+                            BackendDataManager::instance->playerProfileData.data.ftue_stage < RaceStage;
+    const auto goOn = [=, this](const FTUERewardData& reply) {
+        if (!isRaceOpen) return OnSuccess(reply);
+        if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
+        SetStatus(stage);
+    };
+    const auto stay = [this](int code) {
+        m_isReporting = false;
+        FTUEManager::TellFailure(code);
+    };
+    tutorial.SetFTUEStatus(IfAlive(this, goOn), IfAlive(this, stay), isRaceOpen ? RaceStage : stage);
 }
 
 void FTUERewardHandler::OnSuccess(const FTUERewardData& reply) {

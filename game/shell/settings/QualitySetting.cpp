@@ -10,8 +10,10 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
+#include "game/shell/Utilities.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 using QualityControl::QualityIdentifier;
@@ -75,13 +77,40 @@ void QualitySetting::Choose(QualityChoice choice) {
 
 void QualitySetting::Apply(int level) {
     QualityIdentifier::QualityLevel = level;
-    if (Stage* stage = Stage::Current()) {
-        const Detail& detail = Details[level];
-        stage->SetRenderScale(detail.scale);
-        stage->SetQuality(detail.preset);
-        stage->SetPostProcessing(detail.hasPolish);
-    }
+    Show();
     OnQualityChanged.Raise();
+}
+
+Settings QualitySetting::GetShown() const {
+    if (m_held) return *m_held;
+    const Detail& detail = Details[QualityIdentifier::QualityLevel];
+    return {.Resolution = static_cast<int>(std::lround(detail.scale * 100)),
+            .PPS_Disable = !detail.hasPolish,
+            .REFLECTION_Disable = detail.preset == 0};
+}
+
+void QualitySetting::Hold(const std::optional<Settings>& settings) {
+    m_held = settings;
+    Show();
+}
+
+void QualitySetting::Show() const {
+    Stage* stage = Stage::Current();
+    if (!stage) return;
+    const Settings settings = GetShown();
+    stage->SetRenderScale(static_cast<float>(settings.Resolution) / 100);
+    stage->SetQuality(settings.REFLECTION_Disable ? 0 : 1);
+    stage->SetPostProcessing(!settings.PPS_Disable && !Utilities::m_disablePPS);
+    stage->SetVSync(static_cast<int>(settings.VSyncCount));
+    stage->SetTextureLimit(static_cast<int>(settings.textureQuality));
+}
+
+void QualityControl::ResolutionManager::SetCustomResolution(float a_scaleFactor) {
+    QualitySetting* quality = QualitySetting::Instance;
+    if (!quality) return;
+    Settings settings = quality->GetShown();
+    settings.Resolution = static_cast<int>(std::lround(a_scaleFactor * 100));
+    quality->Hold(settings);
 }
 
 void QualitySetting::OnPause(bool isPaused) { m_isPaused = isPaused; }
@@ -92,7 +121,7 @@ void QualitySetting::OnFrame() {
     const QualityPace::Frame frame{now - std::exchange(m_realTime, now),
                                    processor - std::exchange(m_processor, processor), !GetDevice().hasFastGraphics,
                                    Audio::Get().IsMaking()};
-    if (m_isPaused || GetChoice() != QualityChoice::Auto) return;
+    if (m_isPaused || m_held || GetChoice() != QualityChoice::Auto) return;
     if (!Camera::Main()) return m_pace.Forget(); // no 3D picture: nothing to draw smaller
     const QualityPace::Advice advice = m_pace.Judge(frame);
     if (advice == QualityPace::Advice::Stay) return;

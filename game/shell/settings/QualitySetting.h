@@ -5,7 +5,22 @@
 #include "engine/core/Component.h"
 #include "engine/core/Names.h"
 
+#include <optional>
+
 NAMED_ENUM(QualityChoice, Auto, Low, High)
+
+NAMED_ENUM(TextureQuality, FULL_RES, HALF_RES, QUAT_RES, EIGHT_RES)
+NAMED_ENUM(VSYNC_COUNT, DONT_SYNC, EVERY_V_BLANK, EVERY_SECOND_V_BLANK)
+
+// How the picture is drawn, value by value: what developers may hold it at.
+struct Settings {
+    std::string name{};
+    TextureQuality textureQuality = TextureQuality::FULL_RES;
+    VSYNC_COUNT VSyncCount = VSYNC_COUNT::DONT_SYNC;
+    int Resolution = 100;            // percent of the window's sides
+    bool PPS_Disable = false;        // no glow, darker edges and streaks
+    bool REFLECTION_Disable = false; // plain shading, no shadows
+};
 
 namespace QualityControl {
 
@@ -16,6 +31,9 @@ public:
 
     static QualityChoice GetChoice();
     void Choose(QualityChoice choice);
+    Settings GetShown() const;
+    void Show() const;                                  // once more
+    void Hold(const std::optional<Settings>& settings); // whatever the level says; none gives it back to the level
 
     void OnCreate() override;
     void OnFrame() override;
@@ -23,11 +41,17 @@ public:
 
 private:
     void Apply(int level);
+    std::optional<Settings> m_held;
 
     QualityPace m_pace;
     double m_realTime = 0, m_processor = 0; // at the last frame
     bool m_isSteady = false;                // no steps by itself
     bool m_isPaused = false;
+};
+
+class ResolutionManager {
+public:
+    static void SetCustomResolution(float a_scaleFactor); // of the window's sides; the interface stays sharp
 };
 
 } // namespace QualityControl

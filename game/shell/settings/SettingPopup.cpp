@@ -34,10 +34,12 @@ constexpr const char* ShowsStartMessage = "true"; // the race's screen reads the
 constexpr const char* ControlOption = "PrefSelectedControlOption";
 constexpr int Pad = 3, Buttons = 1;
 
-void AskToSignIn() {
+void Tell(const char* term) {
     constexpr float Seconds = 1.5f, Step = 0.01f;
-    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("GPGS_ACHIEVEMENT_SIGNEDOUT_MSG"), {}, Seconds, Step);
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), {}, Seconds, Step);
 }
+
+void AskToSignIn() { Tell("GPGS_ACHIEVEMENT_SIGNEDOUT_MSG"); }
 
 void SetQuality(QualityChoice choice) {
     if (QualitySetting::Instance) QualitySetting::Instance->Choose(choice);
@@ -131,7 +133,10 @@ void SettingPopup::TermsOfServiceButtonClicked() { OpenAddress(ReadSupportLinks(
 void SettingPopup::ResetUser() { UserReset::Ask(); }
 
 void SettingPopup::GoogleSignInClicked() {
-    GameServices::Get().SignIn(true, IfAlive(this, [this](bool isSignedIn) { ShowSignIn(isSignedIn); }));
+    GameServices::Get().SignIn(true, IfAlive(this, [this](bool isSignedIn) {
+                                   ShowSignIn(isSignedIn);
+                                   if (!isSignedIn) Tell("GAMES_NOT_SIGNED_IN");
+                               }));
 }
 
 void SettingPopup::GoogleSignOutClicked() {

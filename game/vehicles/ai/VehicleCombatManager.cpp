@@ -4,6 +4,7 @@
 #include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
+#include "game/shell/Utilities.h"
 #include "game/vehicles/StepPart.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -148,6 +149,7 @@ void VehicleCombatManager::UpdateCanCombat() {
     const bool hasExtraTime = m_allVehicleManager.m_raceModeType == RACE_MODE_TYPES::eTIME_BASED && longest > 0;
     DISABLE_COMBAT = hasExtraTime ? m_allVehicleManager.m_extraTimeAfterRaceComplition / longest * 100 >= last
                                   : m_playerProgressPercentage > last;
+    DISABLE_COMBAT = DISABLE_COMBAT || Utilities::m_disableCombat;
 }
 
 // Races by time report their time instead.

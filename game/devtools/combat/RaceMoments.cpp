@@ -1,8 +1,8 @@
 #include "RaceMoments.h"
 
+#include "MoveTrial.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
-#include "engine/physics/Body.h"
 #include "engine/platform/Application.h"
 #include "engine/text/Text.h"
 #include "game/combat/Character.h"
@@ -40,25 +40,6 @@ RPGStats MakeHit(Vehicle& dealer, Vehicle& receiver) {
     return hit;
 }
 
-// Brings the two together and lets the first do its move, ready or not.
-void DoMove(Vehicle& attacker, Vehicle& victim, int ability) {
-    if (&attacker == &victim) return;
-    const Vehicle& player = attacker.m_isAI ? victim : attacker;
-    Vehicle& other = attacker.m_isAI ? attacker : victim;
-    const Pose place = player.GetPose();
-    const bool isFar = attacker.m_playerCharacter->abilities.at(static_cast<std::size_t>(ability))->abilityType ==
-                       Vask_Combat::AbilityBasicTypes::Long_Range;
-    Body& body = *other.VEHICLE_UPDATER->m_vehicleRigidbody;
-    body.Place(place.ToWorld({isFar ? 2.0f : 1.3f, 0, isFar ? 9.0f : 0.0f}), place.rotation);
-    body.SetVelocity(player.VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity());
-    other.VEHICLE_UPDATER->m_currentCheckPoint = player.VEHICLE_UPDATER->m_currentCheckPoint;
-    VehicleUpdater& hub = *attacker.VEHICLE_UPDATER;
-    if (hub.m_targetedVehicleForLocking) hub.BreakLocking();
-    hub.SetTargetVehicle(victim);
-    attacker.m_playerCharacter->FillAbilityHypeByPercentage(ability, 100);
-    attacker.m_playerCharacter->StartAbility(ability);
-}
-
 using Moment = void (*)(Vehicle& player, Vehicle& opponent);
 const std::map<std::string, Moment, std::less<>> Moments{
     {"HealthLost", [](Vehicle& player, Vehicle&) { SetHealth(player, 0.6f); }},
@@ -93,12 +74,12 @@ const std::map<std::string, Moment, std::less<>> Moments{
          if (!player.m_playerCharacter->abilities.empty())
              player.m_playerCharacter->OnAbilityExecuted.Raise(player.m_playerCharacter->abilities[0]);
      }},
-    {"Move1", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 0); }},
-    {"Move2", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 1); }},
-    {"Move3", [](Vehicle& player, Vehicle& opponent) { DoMove(player, opponent, 2); }},
-    {"MoveTaken1", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 0); }},
-    {"MoveTaken2", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 1); }},
-    {"MoveTaken3", [](Vehicle& player, Vehicle& opponent) { DoMove(opponent, player, 2); }},
+    {"Move1", [](Vehicle& player, Vehicle& opponent) { TryMove(player, opponent, 0); }},
+    {"Move2", [](Vehicle& player, Vehicle& opponent) { TryMove(player, opponent, 1); }},
+    {"Move3", [](Vehicle& player, Vehicle& opponent) { TryMove(player, opponent, 2); }},
+    {"MoveTaken1", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 0); }},
+    {"MoveTaken2", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 1); }},
+    {"MoveTaken3", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 2); }},
     {"Countered", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->ReversalSuccessfull.Raise(); }},
     {"Lap", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnLapCompleted(2); }},
     {"Jump", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpStart(); }},

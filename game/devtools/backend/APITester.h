@@ -1,0 +1,31 @@
+#pragma once
+// Sends one request of each kind that the client library knows.     ./play --scene APITester
+#include "Harness.h"
+#include "engine/core/Fields.h"
+#include "engine/interface/Elements.h"
+
+class APITester : public Harness {
+public:
+    struct ScoreBody {
+        int XP = 1;
+        FIELDS(XP)
+    };
+    engine::Ref<engine::TextInput> m_accessToken; // of the social network, given by whoever tests
+    FIELDS(m_accessToken)
+    HANDLERS(GetMatserConfig, QueryParamTest, ArgTest, Authenticate, GetProfile, SetScore, DistributeReward, FBConnect,
+             DownLoadAssets)
+
+    void GetMatserConfig();
+    void QueryParamTest();
+    void ArgTest();
+    void Authenticate();
+    void GetProfile(); // and, if it is there, SetScore
+    void SetScore();
+    void DistributeReward();
+    void FBConnect();
+    void DownLoadAssets() {} // nothing asks for any
+
+private:
+    void Begin() override { GetMatserConfig(); }
+    static OzyX::Callback Log(const char* what);
+};

@@ -1,0 +1,70 @@
+#pragma once
+// Tries moves on the FightStage by hand: the attacker's own on a victim of each size, as slowly as one likes, and where
+// they hold him; reactions; and hands and feet that reach for a bone, with the words that make a pose do so.
+//     ./play --scene FightStage --attacker MORTVALE --bench
+#include "TestIKPositioning.h"
+#include "engine/core/Fields.h"
+#include "engine/interface/Elements.h"
+#include "game/combat/BaseAttack.h"
+
+class FightStage;
+class OffsetPanel;
+class ValueSet;
+namespace Vask_Combat {
+class ReactionHandlerTest;
+class TestCombatOffsetting;
+} // namespace Vask_Combat
+
+class StageBench : public engine::Component {
+public:
+    using Toggles = std::vector<engine::Ref<engine::Toggle>>;
+    Toggles m_moves, m_sizes; // one of each is on
+    engine::Ref<engine::Label> m_times, m_limbText, m_boneText, m_poseText;
+    std::vector<engine::Ref<engine::Label>> m_reactionTexts; // two
+    engine::Ref<ValueSet> m_speed;
+    std::vector<engine::Ref<ValueSet>> m_place; // from the bone, in its space
+    engine::Ref<engine::Toggle> m_reaches;
+    engine::Ref<OffsetPanel> m_offsets;
+    FIELDS(m_moves, m_sizes, m_times, m_limbText, m_boneText, m_poseText, m_reactionTexts, m_speed, m_place, m_reaches,
+           m_offsets)
+    HANDLERS(ChooseMove, ChooseSize, DoIt, HoldStill, PutBack, NextLimb, NextBone, ShowReach, CopyPose, NextReaction,
+             React)
+
+    void ChooseMove();
+    void ChooseSize();
+    void DoIt();
+    void HoldStill(); // the victim, where the move holds him
+    void PutBack();
+    void NextLimb();
+    void NextBone();
+    void ShowReach();
+    void CopyPose();
+    void NextReaction(int slot);
+    void React(int slot);
+
+    void OnStart() override;
+    void OnFrame() override; // the words for the pose follow the riders
+
+private:
+    struct Move {
+        std::string ability;
+        const FightMove* move;
+        Vask_Combat::AbilityBasicTypes kind;
+    };
+    void FindMoves();
+    void MakeRigs();
+    void MakeReach();
+    const Move& GetMove() const;
+    engine::Routine Perform(std::string move);
+    void Ride(float speed) const;
+    std::string DescribePose() const;
+
+    engine::Ref<FightStage> m_stage;
+    std::vector<Move> m_known; // the attacker's
+    std::vector<std::string> m_reactions;
+    std::size_t m_chosenReactions[2] = {0, 1};
+    engine::Ref<Vask_Combat::TestCombatOffsetting> m_offsetting;
+    engine::Ref<Vask_Combat::TestIKPositioning> m_reach;
+    engine::Ref<Vask_Combat::ReactionHandlerTest> m_reacting;
+    engine::RoutineRef m_performing, m_act;
+};

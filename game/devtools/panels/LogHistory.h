@@ -1,0 +1,27 @@
+#pragma once
+// Keeps the last lines that the game has written down, for the viewer.
+#include "engine/core/Component.h"
+#include "engine/core/Log.h"
+
+#include <deque>
+#include <mutex>
+
+class LogHistory : public engine::Component {
+public:
+    struct Line {
+        engine::LogLevel level;
+        std::string text;
+        int times = 1; // one after the other
+    };
+    std::deque<Line> GetLines() const; // the oldest first
+    int GetVersion() const;            // another one after each change
+    void Clear();
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    void Keep(engine::LogLevel level, const std::string& text); // on any thread
+    mutable std::mutex m_lock;
+    std::deque<Line> m_lines;
+    int m_version = 0;
+};
