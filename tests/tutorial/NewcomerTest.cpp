@@ -40,6 +40,15 @@ protected:
         Input::Get().KeyChanged(key, false);
         Run(0.5);
     }
+    // By one key. At home it would go on to a race.
+    bool LeadOnToHome() {
+        return RunUntil(
+            [this] {
+                if (Tutorial().m_currentSavePoint != SavePoint::FTUE_INGAME_END) Tap("Return");
+                return IsShown(eScreens::HomeScreen);
+            },
+            60);
+    }
     // As the server holds it, whatever the game believes.
     int GetStage() const {
         service::Database database(m_data + "service.db");
@@ -81,7 +90,7 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     Start(true); // left before the case was open
     ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
     EXPECT_FALSE(Owns("TAMIRE_STAR_1"));
-    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60)) << "one key leads on";
+    ASSERT_TRUE(LeadOnToHome()) << "one key leads on";
     EXPECT_TRUE(Owns("TAMIRE_STAR_1"));
     EXPECT_EQ(GetStage(), 3);
 
@@ -110,7 +119,7 @@ TEST_F(NewcomerTest, IsPaidForARaceThatEndedWithoutANetwork) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "nobody is interrupted who races";
     StartService();
     SceneController::Instance->ShowScreen(eScreens::FTUERaceResultScreen);
-    ASSERT_TRUE(RunUntil([this] { return Tap("Return"), IsShown(eScreens::HomeScreen); }, 60));
+    ASSERT_TRUE(LeadOnToHome());
     EXPECT_EQ(Coins(), coins + 500);
     EXPECT_EQ(GetStage(), 3);
 }
