@@ -13,12 +13,8 @@
 using Empty = ServerCall::Empty;
 
 void OzyXManager::CharacterSelection(Done success, Failure failure, const std::string& charId) {
-    const auto take = [success = std::move(success)](const std::string&) {
-        if (success) success();
-        return true;
-    };
     ServerCall{.event = "CharacterSelection", .body = engine::ToJson(SelectedCharater{charId})}.Send(
-        take, std::move(failure));
+        TakeDone(std::move(success)), std::move(failure));
 }
 
 void OzyXManager::MatchmakingAPI(Success<JsonMatchMakingApi::JsonMatchMakingData> success, Failure failure,

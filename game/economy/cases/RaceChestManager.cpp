@@ -54,7 +54,7 @@ void RaceChestManager::Tell(bool isSuccess, Type type) { callback.Raise(isSucces
 void RaceChestManager::LoadStaticData() {
     const auto keep = [this](const RaceChestStaticDataList& file) {
         BuildChests(file.data);
-        GetUserChestList();
+        if (!m_chests.empty()) GetUserChestList();
         Tell(true, Type::eRaceChestStaticDataList);
     };
     OzyXManager::instance->LoadChestsStaticData(
@@ -84,6 +84,7 @@ void RaceChestManager::BuildChests(const std::vector<RaceChestStaticData>& catal
 }
 
 void RaceChestManager::GetUserChestList() {
+    if (m_chests.empty()) return LoadStaticData(); // they did not come at the start
     const auto keep = [this](const RaceChestUserListResponseData& reply) {
         if (reply.data) ApplyUserList(*reply.data);
         Tell(true, Type::eRaceChestUserList);
@@ -141,7 +142,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     if (isFree) {
         using Reply = AutoRaceChestBuyResponseData;
         lastUnlockedChestInfo.waitingTime = Chest::Now() - chest->lastOpened;
-        return call.Send(
+        return call.SendOnce(
             TakeWhole<Reply>(IfAlive(this, [this, type](const Reply& reply) { TakeContents(reply, type); })),
             onFailure);
     }
@@ -156,7 +157,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
         GetUserChestList();
         Tell(true, type);
     };
-    call.Send(TakeWhole<ManualRaceChestBuyResponseData>(IfAlive(this, onBought)), onFailure);
+    call.SendOnce(TakeWhole<ManualRaceChestBuyResponseData>(IfAlive(this, onBought)), onFailure);
 }
 
 void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems,
