@@ -47,7 +47,10 @@ void RaceChestManager::SelectChest(const std::string& id, bool isReward) {
     IsRewardChestSelected = isReward;
 }
 
-void RaceChestManager::Tell(bool isSuccess, Type type) { callback.Raise(isSuccess, type); }
+void RaceChestManager::Tell(bool isSuccess, Type type) {
+    if (type != Type::eRaceChestStaticDataList && type != Type::eRaceChestUserList) m_isOpening = false;
+    callback.Raise(isSuccess, type);
+}
 
 // ---- What there is.
 
@@ -123,6 +126,7 @@ void RaceChestManager::ApplyUserList(const RaceChestUserList& list) {
 // ---- Buying and opening.
 
 void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
+    if (std::exchange(m_isOpening, true)) return;
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id, .adWatched = watchAds};
     if (!chest) {
@@ -162,6 +166,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
 
 void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems,
                                    bool isReward) {
+    if (std::exchange(m_isOpening, true)) return;
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id,
                              .openedByCurrency = useGems,

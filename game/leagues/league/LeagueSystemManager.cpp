@@ -41,7 +41,7 @@ Routine LeagueSystemManager::KeepAsking() {
 template <class Reply, class Data>
 void LeagueSystemManager::Ask(const char* event, std::vector<OzyX::QueryParam> query, Data& data, bool& hasData,
                               std::function<void(bool)> onDone) {
-    const auto take = [this, event, &data, &hasData, onDone](const OzyX::Response& response) {
+    const auto take = [event, &data, &hasData, onDone](const OzyX::Response& response) {
         std::string fault = "status " + std::to_string(response.status.code);
         auto reply = response.status.code == 200 ? FromJson<Reply>(response.JsonData, &fault) : std::nullopt;
         if (reply) {
