@@ -3,8 +3,9 @@
 #include "engine/core/Json.h"
 #include "game/shell/GameManager.h"
 
-void ApplyChangedState(const std::string& json) {
+bool ApplyChangedState(const std::string& json) {
     const auto reply = engine::FromJson<ChangedStateReply>(json);
-    if (!reply || !reply->data || !GameManager::instance) return;
+    if (!reply || !reply->data || !GameManager::instance) return false;
     GameManager::instance->UpdateLocalData(&*reply->data, reply->other_updates ? &*reply->other_updates : nullptr);
+    return true;
 }

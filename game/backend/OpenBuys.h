@@ -7,6 +7,7 @@ class OpenBuys {
 public:
     const std::string& GetId(const std::string& what);
     void Settle(const std::string& what) { m_ids.erase(what); }
+    void Reopen(const std::string& what, const std::string& id) { m_ids[what] = id; }
     void Fail(const std::string& what, int code); // settles what the server has refused
 
 private:

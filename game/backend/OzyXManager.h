@@ -3,7 +3,6 @@
 // as its record, to the success callback; a refusal goes to the player (ErrorHandler) and then, as its status code,
 // to the failure callback. Either callback may be left out, and may come before the method returns. Wrap it in
 // IfAlive(this, ...) when its owner may be gone by then.
-#include "OpenBuys.h"
 #include "engine/core/Component.h"
 
 #include <functional>
@@ -171,5 +170,4 @@ public:
 
 private:
     void Authenticate();
-    OpenBuys m_openBuys; // of recommended packs
 };

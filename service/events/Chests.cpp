@@ -3,8 +3,8 @@
 
 #include "engine/storage/Cipher.h"
 #include "service/Content.h"
+#include "service/Once.h"
 #include "service/Random.h"
-#include "service/Rule.h"
 #include "service/Superstars.h"
 
 #include <algorithm>
@@ -78,7 +78,7 @@ std::vector<GameItem> PayToOpen(Event& event, const RaceChestQueue& entry) {
     return cost;
 }
 
-Reply BuyFreeChest(Event& event, const RaceChestStaticData& chest) {
+UnlockManualRaceChestData BuyFreeChest(Event& event, const RaceChestStaticData& chest) {
     Require(event.GetFlag("watched-ad"), code::ERR_CANNOT_UNLOCK_LOOTBOX, "The chest opens for an advertisement.");
     const auto timer = event.account.Load<AutoBoxTimmer>("chest_timer", chest.id);
     Require(timer.next_unlock.empty() || IsOver(timer.next_unlock), code::ERR_UNLOCK_TIME_NOT_ARRIVED,
@@ -86,10 +86,10 @@ Reply BuyFreeChest(Event& event, const RaceChestStaticData& chest) {
     event.account.Save("chest_timer",
                        AutoBoxTimmer{chest.id, Now().ToText(), AfterMinutes(chest.unlock_time).ToText(), false},
                        chest.id);
-    return Reply(OpenChest(event.account, chest));
+    return OpenChest(event.account, chest);
 }
 
-Reply BuyWithKeys(Event& event, const RaceChestStaticData& chest) {
+ManualRaceChestBuyData BuyWithKeys(Event& event, const RaceChestStaticData& chest) {
     for (const std::string& id : event.account.GetNames("chest")) {
         const auto entry = event.account.Load<RaceChestQueue>("chest", id);
         Require(entry.lootbox_id != chest.id || entry.credit_type == "REWARD", code::ERR_LOOTBOX_QUEUE_FULL,
@@ -99,9 +99,19 @@ Reply BuyWithKeys(Event& event, const RaceChestStaticData& chest) {
     event.account.Pay(cost);
     const RaceChestQueue entry{engine::RandomKey(8), chest.id, AfterMinutes(chest.unlock_time).ToText(), "KEYS", false};
     event.account.Save("chest", entry, entry.queue_id);
-    return Reply(ManualRaceChestBuyData{{entry.queue_id, chest.id, entry.unlock_at, entry.credit_type, false},
-                                        event.account.GetChanges().updated_wallet,
-                                        cost});
+    return {{entry.queue_id, chest.id, entry.unlock_at, entry.credit_type, false},
+            event.account.GetChanges().updated_wallet,
+            cost};
+}
+
+UnlockManualRaceChestData Unlock(Event& event) {
+    const auto entry = event.account.Load<RaceChestQueue>("chest", event.attributes[0]);
+    Require(!entry.queue_id.empty(), code::ERR_INVALID_QUEUE_ITEM_ID, "There is no such chest waiting.");
+    const std::vector<GameItem> cost = PayToOpen(event, entry);
+    event.account.Delete("chest", entry.queue_id);
+    UnlockManualRaceChestData data = OpenChest(event.account, GetChest(entry.lootbox_id));
+    data.cost = cost;
+    return data;
 }
 
 } // namespace
@@ -141,17 +151,10 @@ RULE(RaceChestUserList) {
 
 RULE(BuyRaceChest) {
     const RaceChestStaticData& chest = GetChest(event.attributes[0]);
-    return chest.box_type == "AUTO" ? BuyFreeChest(event, chest) : BuyWithKeys(event, chest);
+    if (chest.box_type == "AUTO") return DoOnce(event, chest.id, [&](Event& buy) { return BuyFreeChest(buy, chest); });
+    return DoOnce(event, chest.id, [&](Event& buy) { return BuyWithKeys(buy, chest); });
 }
 
-RULE(UnlockManualRaceChest) {
-    const auto entry = event.account.Load<RaceChestQueue>("chest", event.attributes[0]);
-    Require(!entry.queue_id.empty(), code::ERR_INVALID_QUEUE_ITEM_ID, "There is no such chest waiting.");
-    const std::vector<GameItem> cost = PayToOpen(event, entry);
-    event.account.Delete("chest", entry.queue_id);
-    UnlockManualRaceChestData data = OpenChest(event.account, GetChest(entry.lootbox_id));
-    data.cost = cost;
-    return Reply(data);
-}
+RULE(UnlockManualRaceChest) { return DoOnce(event, "case", &Unlock); }
 
 } // namespace service

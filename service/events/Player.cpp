@@ -4,8 +4,8 @@
 #include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
 #include "service/Content.h"
 #include "service/League.h"
+#include "service/Once.h"
 #include "service/Random.h"
-#include "service/Rule.h"
 
 #include <algorithm>
 
@@ -39,6 +39,29 @@ constexpr std::size_t LongestName = 20;
 bool IsName(const std::string& text) {
     return !text.empty() && engine::CountLetters(text) <= LongestName &&
            std::ranges::none_of(text, [](unsigned char letter) { return letter < ' ' || letter == '<'; });
+}
+
+// With it come the rewards of all levels before that nobody has claimed.
+ApiResponse::DataUpdatedResponse ClaimLevelUp(Event& event) {
+    const auto& rewards = Content::Get().levels.level_up_reward;
+    const int level = event.GetNumber(0);
+    const auto* last = FindBy(rewards, &LevelUpReward::level, level);
+    Require(last && last->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
+    Require(event.account.profile.scores.LEVEL >= last->user_level, code::ERR_USER_NOT_ELIGIBLE,
+            "The level is not reached.");
+    RewardItem claimed;
+    bool isAnyOpen = false;
+    for (const LevelUpReward& each : rewards) {
+        if (each.level > level || !each.base_reward) continue;
+        if (!event.account.Mark("level_reward", std::to_string(each.level))) continue;
+        Add(claimed, each.base_reward->reward_items);
+        isAnyOpen = true;
+    }
+    Require(isAnyOpen, code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
+    event.account.Give(claimed);
+    auto changes = event.account.GetChanges();
+    changes.claimed_reward = claimed;
+    return changes;
 }
 
 } // namespace
@@ -107,27 +130,6 @@ RULE(SetFTUEStatus) {
     return Reply(reply);
 }
 
-// With it come the rewards of all levels before that nobody has claimed.
-RULE(ClaimLevelUpReward) {
-    const auto& rewards = Content::Get().levels.level_up_reward;
-    const int level = event.GetNumber(0);
-    const auto* last = FindBy(rewards, &LevelUpReward::level, level);
-    Require(last && last->base_reward, code::ERR_MILESTONE_NOT_FOUND, "This level has no reward.");
-    Require(event.account.profile.scores.LEVEL >= last->user_level, code::ERR_USER_NOT_ELIGIBLE,
-            "The level is not reached.");
-    RewardItem claimed;
-    bool isAnyOpen = false;
-    for (const LevelUpReward& each : rewards) {
-        if (each.level > level || !each.base_reward) continue;
-        if (!event.account.Mark("level_reward", std::to_string(each.level))) continue;
-        Add(claimed, each.base_reward->reward_items);
-        isAnyOpen = true;
-    }
-    Require(isAnyOpen, code::ERR_REWARD_ALREADY_CLAIMED, "It was claimed before.");
-    event.account.Give(claimed);
-    auto changes = event.account.GetChanges();
-    changes.claimed_reward = claimed;
-    return Reply(changes);
-}
+RULE(ClaimLevelUpReward) { return DoOnce(event, "level", &ClaimLevelUp); }
 
 } // namespace service

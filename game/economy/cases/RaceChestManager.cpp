@@ -137,7 +137,8 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
         if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo, &nothing);
         Tell(false, type);
     });
-    const ServerCall call{.event = "BuyRaceChest", .attributes = {lootbox_id}, .query = {{"watched-ad", watchAds}}};
+    const ServerCall call{
+        .event = "BuyRaceChest", .attributes = {lootbox_id}, .query = {{"watched-ad", watchAds}}, .isOnce = true};
     if (isFree) {
         using Reply = AutoRaceChestBuyResponseData;
         lastUnlockedChestInfo.waitingTime = Chest::Now() - chest->lastOpened;

@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/AssetDataManager.h"
 #include "game/economy/RewardPopup.h"
 #include "game/leagues/challenges/ChallengesManager.h"
@@ -157,9 +158,9 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
     const auto onClaimed = [this, type, day = *today](const ClaimDailyLoginRewardsData*, bool isAd) {
         OnClaimed(type, day, isAd);
     };
-    const auto onFail = [this](int) { // perhaps the day is over, or only the answer was lost
+    const auto onFail = [this](int code) {
         m_isClaiming = false;
-        Fetch();
+        if (OzyX::ResopnseCode::IsRefusal(code)) Fetch(); // perhaps the day is over; a lost answer is told again
     };
     OzyXManager::instance->ClaimDailyRewards(IfAlive(this, onClaimed), IfAlive(this, onFail), type,
                                              std::to_string(today->day), hasWatchedAd);

@@ -101,8 +101,11 @@ void LeagueSystemManager::ClaimLeagueMilestoneReward(int level, std::function<vo
         if (claimed != own.end()) claimed->can_claim_base_reward = false;
         onSuccess();
     };
-    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {m_myLeagueTier.id, std::to_string(level), "base"}}.Send(
-        TakePart<Reply>(take, [](const Reply& reply) { return reply.m_data ? &reply : nullptr; }), std::move(onFail));
+    ServerCall{.event = "ClaimMilestoneRewards",
+               .attributes = {m_myLeagueTier.id, std::to_string(level), "base"},
+               .isOnce = true}
+        .Send(TakePart<Reply>(take, [](const Reply& reply) { return reply.m_data ? &reply : nullptr; }),
+              std::move(onFail));
 }
 
 const std::vector<LeagueSystemManager::Tier>& LeagueSystemManager::GetCurrentLeagueItemList() const {
