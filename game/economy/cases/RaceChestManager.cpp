@@ -122,15 +122,18 @@ void RaceChestManager::ApplyUserList(const RaceChestUserList& list) {
 // ---- Buying and opening.
 
 void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
+    if (m_isAsking) return; // an impatient finger: the answer opens it
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id, .adWatched = watchAds};
     if (!chest) {
         LoadStaticData();
         return Tell(false, Type::eBuyAutoRaceChestData);
     }
+    m_isAsking = true;
     const bool isFree = chest->boxType == ChestOpenType::AUTO;
     const Type type = isFree ? Type::eBuyAutoRaceChestData : Type::eBuyManualRaceChestData;
     const auto onFailure = IfAlive(this, [this, type, isFree](int code) {
+        m_isAsking = false;
         AskAgain(code);
         lastUnlockedChestInfo.insufficientCurrency = !isFree;
         AnalyticsCommonData nothing;
@@ -147,6 +150,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
             onFailure);
     }
     const auto onBought = [this, type](const ManualRaceChestBuyResponseData& reply) {
+        m_isAsking = false;
         ApiResponse::DataUpdatedResponse paid;
         paid.updated_wallet = reply.data->updated_wallet;
         GameManager::instance->UpdateLocalData(&paid, nullptr);
@@ -162,6 +166,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
 
 void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems,
                                    bool isReward) {
+    if (std::exchange(m_isAsking, true)) return;
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id,
                              .openedByCurrency = useGems,
@@ -176,6 +181,7 @@ void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::str
                     TakeContents(reply, type);
                 }),
         IfAlive(this, [this](int code) {
+            m_isAsking = false;
             AskAgain(code);
             Tell(false, type);
         }));
@@ -189,6 +195,7 @@ void RaceChestManager::AskAgain(int code) {
 // What became of duplicates is taken out of the common queue: the opening shows it.
 template <class Reply>
 void RaceChestManager::TakeContents(const Reply& reply, Type type) {
+    m_isAsking = false;
     GameManager& game = *GameManager::instance;
     game.UpdateLocalData(reply.data->user_data ? &*reply.data->user_data : nullptr,
                          reply.other_updates ? &*reply.other_updates : nullptr);

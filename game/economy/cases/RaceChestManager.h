@@ -69,5 +69,6 @@ private:
     std::vector<Chest> m_chests;
     std::string m_selected;
     bool m_isUserListLoaded = false;
+    bool m_isAsking = false; // the server, to buy or open one
     Counts m_seen;
 };
