@@ -41,7 +41,7 @@ ServerCall::Take TakeAnyway(OzyXManager::Success<Model> success) {
 }
 
 template <class Model>
-void SendInbox(ServerCall call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
+void SendInbox(const ServerCall& call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
     using Envelope = GenericApiResponseClass<Model>;
     call.Send(TakePart<Envelope>(std::move(success),
                                  [](const Envelope& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
