@@ -44,6 +44,7 @@ const Recipe recipes[] = {
     {"shade", "solid", "shade", "", Blend::Darken, false},
     {"puff", "flat", "flat", "", Blend::Alpha, false},
     {"picture", "flat", "flat", "", Blend::Alpha, false},
+    {"onTop", "flat", "flat", "", Blend::Alpha, false},
     {"spark", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
     {"trail", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
 };
@@ -268,6 +269,7 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
                     recipe.defines + joints + scheme.defines);
         AddTextures(pass, surface);
         SetBlend(pass, blend);
+        pass.setDepthCheckEnabled(surface != "onTop");
         if (isSeeThrough && recipe.isSolid) { // or a fading figure would show its own back
             pass.setDepthWriteEnabled(true);
             pass.setCullingMode(Ogre::CULL_CLOCKWISE);

@@ -27,6 +27,7 @@ void IndicatorHandler::OnCreate() {
     auto& text = m_ReversalIndicator->Add<WorldText>();
     text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
     text.m_size = LetterSize;
+    text.m_isOnTop = true;
     text.m_material.colour = Hex(0xFFC83A);
     DisableReversalIndicator();
 }
