@@ -19,7 +19,8 @@ class Content:
                           for each in data("character_ability")["ability_data"]}
         self.rating = {each["id"]: each["units"] for each in data("miscellaneous")["power_rating"]}
         self.races = data("race_details")
-        self.tutorial = [each for each in data("ftue_reward") if "reward_items" in each]
+        # A newcomer reports these stages; the others belong to roads that nobody is led on.
+        self.tutorial = [each for each in data("ftue_reward") if each["stage"] in (1, 2, 3, 9)]
         self.levels, self.cases = data("level_progression"), {each["id"]: each for each in data("LOOTBOX")}
         self.season, self.market, self.packs = data("season"), data("market"), data("recommended_pack")
         self.recommended, self.repairs = data("recommended_power"), data("bike_repair")["bike_repair"]
