@@ -21,7 +21,7 @@ const Order Orders[] = {{"lit", false, false},    {"lit", true, false},    {"mat
                         {"ground", false, false}, {"sign", false, false},  {"glow", false, false},
                         {"ink", false, false},    {"shade", false, false}, {"puff", false, false},
                         {"spark", false, false},  {"trail", false, false}, {"picture", false, false},
-                        {"onTop", false, false},  {"lit", true, true},     {"lit", false, true}};
+                        {"lit", true, true},      {"lit", false, true}};
 
 // Drivers also finish programs for pictures anew where a side is no power of two, and for their smaller levels.
 constexpr int Sides[][2] = {{8, 8}, {8, 6}, {6, 8}, {6, 6}};

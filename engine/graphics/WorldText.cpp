@@ -22,7 +22,7 @@ class DrawnText final : public DrawnQuads {
     }
 
     const char* GetSurface(const Renderer& renderer) const override {
-        return static_cast<const WorldText&>(renderer).m_isOnTop ? "onTop" : "picture";
+        return static_cast<const WorldText&>(renderer).m_isOnTop ? "notice" : "picture";
     }
 
     void Build(Renderer& renderer, const View& view) override {

@@ -27,8 +27,9 @@ void IndicatorHandler::OnCreate() {
     auto& text = m_ReversalIndicator->Add<WorldText>();
     text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
     text.m_size = LetterSize;
-    text.m_isOnTop = true;
     text.m_material.colour = Hex(0xFFC83A);
+    text.m_isOnTop = true; // pieces fly about just where it is needed
+    text.m_order = 1;
     DisableReversalIndicator();
 }
 
