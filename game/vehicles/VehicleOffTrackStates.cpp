@@ -44,7 +44,7 @@ void VehicleStateOffTrack::LeaveRace() {
     hub.m_vehicleSideWallCollision->ResetSideWallCollision();
     hub.m_vehicleBoost->StopBoost();
     hub.m_horizontalValue = hub.m_verticalValue = 0;
-    hub.m_isSideKickEffect = false;
+    hub.m_isSideKickEffect = hub.m_isJumpEventTriggerd = false; // whoever falls out of the air never lands
     ResetSmoke();
 }
 

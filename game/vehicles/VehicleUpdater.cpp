@@ -66,7 +66,6 @@ void VehicleUpdater::Init(Vehicle& vehicle) {
     m_totalVehicleRepairDamageTaken = m_allVehicleManager.m_vehRepairDamageParam.m_enteringRace;
     m_currentMoney = m_allVehicleManager.m_sceneData->sceneDataParameter.initialMoneyWithEachPlayer;
     m_currentCheckPoint = vehicle.m_startCheckPoint;
-    m_vehicleMaxLeanAngle = vehicle.m_leanValue;
     m_boostCooldownTimer = vehicle.m_boostTimerCooldownTime;
     m_lapCompletionTimerObject.resize(static_cast<std::size_t>(m_allVehicleManager.m_totalLapCount));
     SetRespawnVehCollider(false);

@@ -71,4 +71,15 @@ TEST_F(FallTest, AnEliminatedBikeRollsOut) {
     EXPECT_LT(glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()), 1);
 }
 
+TEST_F(FallTest, WhoeverFallsOutOfTheAirNeverLands) {
+    int landings = 0;
+    race.Bike().VEHICLE_EVENT_MANAGER->RampJumpLand.Add(&race.Bike(), [&landings] { ++landings; });
+    race.Hub().m_isJumpEventTriggerd = true;
+    race.Hub().BikeFall();
+    race.Hub().m_bikeFallTimerEnable = true;
+    race.Step(250);
+    ASSERT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_EQ(landings, 0) << "or the bike would hold its direction";
+}
+
 } // namespace

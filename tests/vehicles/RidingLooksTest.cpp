@@ -3,6 +3,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/Character.h"
+#include "game/combat/body/RiderRig.h"
 #include "game/presentation/cameras/ClearSight.h"
 #include "game/presentation/feedback/BikePosture.h"
 
@@ -72,6 +73,12 @@ TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
     race.m_race->m_isPaused = true;
     race.m_race->m_raceTimer = 1;
     Vask_Combat::Character &player = *race.Bike(0).m_playerCharacter, &opponent = *race.Bike(1).m_playerCharacter;
+    race.Step(30);
+    EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
+    opponent.GetRig().Play("bodySide", &player.GetRig()); // a kick
+    race.Step(30);
+    EXPECT_EQ(opponent.mCharacterRenderer->m_material.colour.a, 1);
+    opponent.GetRig().Rest();
     race.Step(30);
     EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
     player.abilityOpponent = &opponent;
