@@ -11,6 +11,7 @@
 #include "VehicleRigidbodyMove.h"
 #include "VehicleSensor.h"
 #include "VehicleStates.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
@@ -226,6 +227,7 @@ void VehicleUpdater::StopBoost() { m_vehicleBoost->StopBoost(); }
 void VehicleUpdater::PauseVehicle() {
     m_pausedVelocity = m_vehicleRigidbody->GetVelocity();
     m_vehicleRigidbody->m_isKinematic = true;
+    m_vehicle->m_respawnAnimator->SetEnabled(false); // it may be on its way back
     m_pausedTorque = m_vehicle->m_allWheels.front()->m_motorTorque;
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = 0;
@@ -236,6 +238,7 @@ void VehicleUpdater::PauseVehicle() {
 void VehicleUpdater::ResumeVehicle() {
     m_vehicleRigidbody->m_isKinematic = false;
     m_vehicleRigidbody->SetVelocity(m_pausedVelocity);
+    m_vehicle->m_respawnAnimator->SetEnabled(true);
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = m_pausedTorque;
         wheel->m_brakeTorque = 0;
