@@ -80,7 +80,7 @@ TEST_F(ReceiptTest, AnAnswerThatGotLostIsGivenAgainForNothing) {
         SCOPED_TRACE(buy.event);
         const int gems = Units("GEMS"), units = Units(buy.currency);
         for (const char* id : {"one", "one", "two"})
-            EXPECT_EQ(Code(buy.event, buy.attributes, "{}", {{"buy-id", id}}), 200);
+            EXPECT_EQ(Code(buy.event, buy.attributes, "{}", {{"call-id", id}}), 200);
         EXPECT_EQ(Units("GEMS"), gems - 2 * buy.price);
         EXPECT_EQ(Units(buy.currency), units + 2 * buy.units);
     }

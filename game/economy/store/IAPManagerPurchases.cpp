@@ -11,7 +11,6 @@
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/backend/ozyx/UserAuthenticationRequest.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/home/launch/GameConfigHandler.h"
 #include "game/shell/GameManager.h"
@@ -169,6 +168,5 @@ void IAPManager::PutOff(const Grant& grant, const OzyX::Status& status) {
         return ErrorHandler::HandleError(status, grant.event, ToName(SceneController::GetCurrentScreen()));
     }
     if (m_pause == ShortestPause) Say("SHOP_LATER", eToastTypes::WARNING);
-    if (OzyX::IsLoggedOut(status.code)) OzyX::UserAuthenticationRequest().Execute({});
     m_pause = std::min(2 * m_pause, LongestPause);
 }
