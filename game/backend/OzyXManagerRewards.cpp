@@ -20,18 +20,19 @@ namespace {
 
 // A claim's own component reads the reply.
 template <class Manager>
-ServerCall::Take Parse(engine::Ref<Manager> manager, OzyXManager::Done success) {
-    return [manager, success = std::move(success)](const std::string& json) {
-        const bool isTaken = manager->parseJson(json);
-        if (isTaken && success) success();
-        return isTaken;
+void SendClaim(ServerCall call, engine::Ref<Manager> manager, OzyXManager::Done success, OzyXManager::Failure failure) {
+    call.whenEmpty = ServerCall::Empty::ShownFailure;
+    const auto take = [manager, success = std::move(success)](const std::string& json) {
+        const bool isRead = manager->parseJson(json);
+        if (isRead && success) success();
+        return isRead;
     };
+    call.SendOnce(take, std::move(failure));
 }
 
 template <class Model>
-void SendInbox(ServerCall call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
+void SendInbox(const ServerCall& call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
     using Envelope = GenericApiResponseClass<Model>;
-    call.whenEmpty = ServerCall::Empty::Nothing;
     call.Send(TakePart<Envelope>(std::move(success),
                                  [](const Envelope& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
               std::move(failure));
@@ -61,8 +62,8 @@ void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewa
         AnalyticsHandlerHelper::Earn_Inventory_Item(type == "weekly" ? "7days_Strik" : "Calender_Reward", &gain);
         if (success) success(cdlrm->GetClaimDailyLoginRewardsData(), watchAd);
     };
-    ServerCall{.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}.SendOnce(
-        Parse(cdlrm, onClaimed), std::move(failure));
+    SendClaim({.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}, cdlrm,
+              onClaimed, std::move(failure));
 }
 
 void OzyXManager::LoadChestsStaticData(Success<RaceChestStaticDataList> success, Failure failure) {
@@ -105,13 +106,13 @@ void OzyXManager::BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> 
 
 void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
                                         Done success, Failure failure) {
-    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}.SendOnce(
-        Parse(cmrm, std::move(success)), std::move(failure));
+    SendClaim({.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}, cmrm, std::move(success),
+              std::move(failure));
 }
 
 void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success, Failure failure) {
-    ServerCall{.event = "ClaimChallengeRewards", .attributes = {challenge_id}}.SendOnce(Parse(ccrm, std::move(success)),
-                                                                                        std::move(failure));
+    SendClaim({.event = "ClaimChallengeRewards", .attributes = {challenge_id}}, ccrm, std::move(success),
+              std::move(failure));
 }
 
 void OzyXManager::Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure,
@@ -134,7 +135,10 @@ void OzyXManager::Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success,
 
 void OzyXManager::Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
                                              const std::string& a_messageId, bool tellsAgain) {
-    SendInbox({.event = "ClaimRewardInMessage", .attributes = {a_messageId}, .query = {{"tells-again", tellsAgain}}},
+    SendInbox({.event = "ClaimRewardInMessage",
+               .attributes = {a_messageId},
+               .query = {{"tells-again", tellsAgain}},
+               .whenEmpty = ServerCall::Empty::ShownFailure},
               std::move(success), std::move(failure));
 }
 

@@ -71,11 +71,14 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
 }
 
 void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
+    if (purchase.buyer != service::PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
     m_paid.push_back(purchase);
-    const PurchaseResult result{true, purchase};
-    AnswerPurchase(purchase.productId, result);
-    AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
-    ReportRevenue(purchase);
+    if (!purchase.isOld) {
+        const PurchaseResult result{true, purchase};
+        AnswerPurchase(purchase.productId, result);
+        AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
+        ReportRevenue(purchase);
+    }
     m_pause = ShortestPause;
     FinishPurchases();
 }

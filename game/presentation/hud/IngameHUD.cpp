@@ -131,6 +131,6 @@ void IngameHUD::PauseButtonPressed() {
         ++m_allvehicleManager->m_pauseClickCount;
         if (m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE) m_allvehicleManager->OnGamePause();
     }
-    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::PauseScreen);
     AnalyticsHandlerHelper::Button_Clicked("Pause");
+    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::PauseScreen);
 }

@@ -112,9 +112,9 @@ void RoasterScreenItem::SomeSuperStarSelected(const std::string&, RoasterScreenI
 
 void RoasterScreenItem::onClickUpgradeSuperStar(bool a_isBikeRepair) {
     Choose(charId);
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
+    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
     UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarScreen);
     if (screen && a_isBikeRepair) screen->m_customData_1 = std::string("BikeRepair");
-    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
-    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
 }
