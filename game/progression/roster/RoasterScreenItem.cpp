@@ -71,7 +71,6 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     selectedImage->SetActive(isSelected && isSuperStarSelectable);
 }
 
-// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
 void RoasterScreenItem::ShowResult(bool hasWon) {
     StopRoutine(m_picture);
     const PictureRef picture =
@@ -79,6 +78,7 @@ void RoasterScreenItem::ShowResult(bool hasWon) {
     ItemPicture{.picture = picture}.ShowIn(*charProfilePic);
 }
 
+// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
 Routine RoasterScreenItem::ShowPicture(std::string superstar) {
     static std::set<std::string> s_drawn;
     static std::uint64_t s_busyFrame = 0;
