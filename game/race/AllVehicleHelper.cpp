@@ -60,15 +60,18 @@ bool AllVehicleHelper::IsNextTo(const CheckPoint& a, const CheckPoint& b) {
     return &a == &b || a.m_next.front() == &b || a.m_previous.front() == &b;
 }
 
-// Of two that are level the one earlier in the racing list is ahead.
-int AllVehicleHelper::CountAhead(const Vehicle& veh) const {
+int AllVehicleHelper::CountAhead(const Vehicle& veh, const Vehicles& racers) {
     int count = 0;
     bool isEarlier = true;
-    for (const auto& other : m_vehicleInTheRaceList) {
+    for (const auto& other : racers) {
         if (other == &veh) isEarlier = false;
-        else if (isEarlier ? !IsAhead(veh, *other) : IsAhead(*other, veh)) ++count;
+        else count += HubOf(*other).m_hasCompletedRace || (isEarlier ? !IsAhead(veh, *other) : IsAhead(*other, veh));
     }
     return count;
+}
+
+int AllVehicleHelper::FindPosition(const Vehicle& veh) const {
+    return static_cast<int>(m_vehicleCompletedRaceList.size()) + 1 + CountAhead(veh, m_vehicleInTheRaceList);
 }
 
 void AllVehicleHelper::SetPosition(Vehicle& veh, int position) {
@@ -94,7 +97,7 @@ void AllVehicleHelper::FixedUpdateAll() {
 
 void AllVehicleHelper::RankAndFindNeighbours(Vehicle& veh) {
     VehicleUpdater& hub = HubOf(veh);
-    SetPosition(veh, static_cast<int>(m_vehicleCompletedRaceList.size()) + 1 + CountAhead(veh));
+    SetPosition(veh, FindPosition(veh));
     hub.m_currentRankBasedOnGameMode = hub.m_currentPosRank;
     hub.m_shouldTargetPlayerVehicle = false;
     hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
@@ -143,7 +146,7 @@ void AllVehicleHelper::UpdateVehicleToPlayerRange(Vehicle& veh) const {
 
 void AllVehicleHelper::CalculateOnlyPosRankAndUpdateSortedList() {
     for (const auto& veh : m_vehicleInTheRaceList) {
-        SetPosition(*veh, static_cast<int>(m_vehicleCompletedRaceList.size()) + 1 + CountAhead(*veh));
+        SetPosition(*veh, FindPosition(*veh));
         HubOf(*veh).m_currentRankBasedOnGameMode = HubOf(*veh).m_currentPosRank;
     }
     m_allVehicleManager.m_firstRankVehicle = m_sortedRankVehicles.front();

@@ -37,6 +37,8 @@ public:
 
     // On one checkpoint the one that is farther past it is ahead; else laps and checkpoints decide.
     static bool IsAhead(const Vehicle& a, const Vehicle& b);
+    // With whoever has finished; of two that are level the one earlier in the list is ahead.
+    static int CountAhead(const Vehicle& veh, const Vehicles& racers);
     static bool IsNextTo(const CheckPoint& a, const CheckPoint& b); // the same, or one step apart
 
     // Every bike is in one of them.
@@ -56,7 +58,7 @@ private:
     void UpdateVehicleRankForGameMode();
     void UpdateVehicleToPlayerRange(Vehicle& veh) const;
     void CalculateOnlyPosRankAndUpdateSortedList();
-    int CountAhead(const Vehicle& veh) const;
+    int FindPosition(const Vehicle& veh) const;
     void SetPosition(Vehicle& veh, int position);
     void EndRaceIfNobodyIsLeft();
     void EndRaceFor(bool isWon, float money);

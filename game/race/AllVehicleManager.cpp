@@ -289,17 +289,11 @@ void AllVehicleManager::StopEngineSound() {
 // ---- Questions and updates that others ask for.
 
 void AllVehicleManager::UpdateVehiclePositionRank() {
-    for (std::size_t i = 0; i < m_allVehicles.size(); ++i) {
-        VehicleUpdater& hub = *m_allVehicles[i]->VEHICLE_UPDATER;
+    for (const auto& vehicle : m_allVehicles) {
+        VehicleUpdater& hub = *vehicle->VEHICLE_UPDATER;
         if (hub.m_hasCompletedRace) continue;
-        int rank = 1;
-        for (std::size_t k = 0; k < m_allVehicles.size(); ++k) {
-            if (k == i) continue;
-            const Vehicle &own = *m_allVehicles[i], &other = *m_allVehicles[k];
-            const bool isAhead = k < i ? !AllVehicleHelper::IsAhead(own, other) : AllVehicleHelper::IsAhead(other, own);
-            if (other.VEHICLE_UPDATER->m_hasCompletedRace || isAhead) ++rank;
-        }
-        hub.m_currentPosRank = hub.m_currentRankBasedOnGameMode = rank;
+        hub.m_currentPosRank = hub.m_currentRankBasedOnGameMode =
+            1 + AllVehicleHelper::CountAhead(*vehicle, m_allVehicles);
     }
 }
 
