@@ -2,7 +2,6 @@
 #include "Values.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"

@@ -1,11 +1,10 @@
 #include "GameLaunchManager.h"
 
 #include "DataInitializer.h"
-#include "VersionTraker.h"
-#include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/VersionTraker.h"
 #include "game/analytics/senders/FireBaseAnalytics.h"
 #include "game/analytics/senders/KvAppsflyerManager.h"
 #include "game/analytics/senders/KvSingularManager.h"
