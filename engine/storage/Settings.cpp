@@ -10,11 +10,6 @@ namespace engine {
 
 namespace {
 
-std::string& File() {
-    static std::string file = GameFolder() + "assets/settings.json";
-    return file;
-}
-
 void ApplyEnvironment(const std::string& section, Table<JsonText>& values) {
     for (auto& [name, value] : values)
         if (const char* text = std::getenv(("GRINDLAP_" + Upper(section) + "_" + Upper(name)).c_str()))
@@ -23,12 +18,11 @@ void ApplyEnvironment(const std::string& section, Table<JsonText>& values) {
 
 } // namespace
 
-void SetSettingsFile(const std::string& file) { File() = file; }
-
 std::string ReadSettings(const std::string& section) {
+    const std::string file = GameFolder() + "assets/settings.json";
     std::string error;
-    const auto sections = FromJson<Table<Table<JsonText>>>(ReadFile(File()), &error);
-    if (!sections) LogOnce("The settings cannot be read (" + File() + "): " + error);
+    const auto sections = FromJson<Table<Table<JsonText>>>(ReadFile(file), &error);
+    if (!sections) LogOnce("The settings cannot be read (" + file + "): " + error);
     Table<JsonText> values;
     if (const auto* found = sections ? sections->Find(section) : nullptr) values = *found;
     ApplyEnvironment(section, values);

@@ -6,7 +6,6 @@
 namespace engine {
 
 std::string ReadSettings(const std::string& section); // as JSON, the environment applied
-void SetSettingsFile(const std::string& file);        // tests
 
 template <class T>
 T LoadSettings(const std::string& section) {

@@ -115,4 +115,3 @@ Part& AddGroundShade(Part& parent, Vec2 halfSize) {
     return part;
 }
 
-void WarmUpBike(PLAYER_BIKE_TYPE type) { MeshesOf(type); }

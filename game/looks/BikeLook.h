@@ -46,5 +46,3 @@ VehicleVisualObjects FindBikeParts(const engine::Object& bikeModel);
 engine::Part& AddFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
 // The soft dark patch that ties wheels to the ground.
 engine::Part& AddGroundShade(engine::Part& parent, engine::Vec2 halfSize);
-// Makes the meshes of a bike before it is first seen.
-void WarmUpBike(PLAYER_BIKE_TYPE type);

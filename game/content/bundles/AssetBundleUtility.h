@@ -42,7 +42,6 @@ public:
     const BundleList& GetLocalBundleInfos() const { return mLocalBundleManifest; }
     int DownloadProgress() const { return mCurrentNumberOfBundlesDownloaded; } // how many were begun
     float DownloadPercent() const;                                             // 0..1, of the one that was begun last
-    bool IsDownloadInProgress() const { return !mWebRequestList.empty(); }
 
     void OnCreate() override;
     void OnFocus(bool hasFocus) override;

@@ -8,7 +8,7 @@
 class PerformanceToolHandler : public engine::Component {
 public:
     // Slots that others count on.
-    static constexpr int LogSlot = 1, QualitySlot = 3, OptionsSlot = 4;
+    static constexpr int QualitySlot = 3, OptionsSlot = 4;
 
     static inline engine::Ref<PerformanceToolHandler> instance;
     engine::Ref<engine::Object> m_PerformanceToolObj; // the bar
