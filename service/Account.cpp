@@ -44,7 +44,12 @@ bool IsFit(const SuperStarDetails& superstar) {
 
 double RestSeconds() { return 60.0 * Content::Get().economy.rest_minutes; }
 
-constexpr const char* Scores[] = {"XP", "FLAGS", "TROPHY"};
+struct GivenScore {
+    std::string_view name;
+    int PlayerLevelDetails::*value;
+};
+constexpr GivenScore GivenScores[] = {
+    {"XP", &PlayerLevelDetails::XP}, {"FLAGS", &PlayerLevelDetails::FLAGS}, {"TROPHY", &PlayerLevelDetails::TROPHY}};
 
 } // namespace
 
@@ -189,11 +194,10 @@ void Account::Liquidate(const GameItem& item, const std::vector<GameItem>& into)
 }
 
 void Account::GiveScore(const GameItem& item) {
-    PlayerLevelDetails& scores = ChangeScores();
-    int* const fields[] = {&scores.XP, &scores.FLAGS, &scores.TROPHY};
-    const auto place = std::ranges::find(Scores, item.id) - std::begin(Scores);
-    if (place == std::ssize(Scores)) throw std::runtime_error("there is no score called " + item.id);
-    *fields[place] = std::max(0, *fields[place] + item.units);
+    const auto score = std::ranges::find(GivenScores, item.id, &GivenScore::name);
+    if (score == std::end(GivenScores)) throw std::runtime_error("there is no score called " + item.id);
+    int& held = ChangeScores().*score->value;
+    held = std::max(0, held + item.units);
 }
 
 void Account::GiveChest(const std::string& chest) {

@@ -26,9 +26,8 @@ public:
 
     void TakePacks(const std::string& id, int units); // stamina packs; refuses more than the player has
 
-    PlayerLevelDetails& ChangeScores() {
-        return m_isScoreChanged = true, profile.scores;
-    }                             // its level follows by itself
+    // The level follows by itself.
+    PlayerLevelDetails& ChangeScores() { return m_isScoreChanged = true, profile.scores; }
     int GetBestTrophies() const;  // that the player ever had
     void RefreshEnergy();         // what has grown since
     int GetSecondsToRest() const; // until superstars and bikes are fitter; 0 when they cannot be

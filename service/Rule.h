@@ -1,6 +1,6 @@
 #pragma once
 // What a server event does. Each rule is a function named after its event:
-//     RULE(FetchEnergy) { return Reply(event.account.GetEnergy()); }
+//     RULE(FetchEnergy) { return Reply(event.account.profile.energy); }
 // It runs in a transaction of its own; a Refusal takes back whatever it did.
 #include "Account.h"
 #include "Clock.h"
