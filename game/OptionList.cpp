@@ -26,7 +26,7 @@ constexpr Row Rows[] = {
     {"pickups", "ID", "what lies on the track"},
     {"obstacles", "ID", "what stands there"},
     {"traffic", "ID", "who drives there"},
-    {"autopilot", "on", "rides for you; also beginner, good, expert, off"},
+    {"autopilot", "on", "rides for you; also beginner, good, expert, idle, off"},
     {"", "", "Running"},
     {"tutorial", "yes", "shows it again; race or a save point from 1 to 8 begin there, no goes past it"},
     {"data", "DIR", "another folder for the player's files"},
