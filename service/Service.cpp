@@ -3,7 +3,6 @@
 #include "Analytics.h"
 #include "Backend.h"
 #include "Season.h"
-#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 
 #include <httplib.h>

@@ -1,6 +1,5 @@
 #include "Picture.h"
 
-#include "engine/core/Log.h"
 
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>

@@ -1,5 +1,4 @@
 #include "Eye.h"
-#include "Stage.h"
 
 #include <OgreSceneManager.h>
 

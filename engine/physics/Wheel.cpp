@@ -1,4 +1,3 @@
-#include "Layers.h"
 #include "Physics.h"
 #include "engine/core/Object.h"
 

@@ -1,5 +1,4 @@
 // The facade's calls for ranked and unranked races.
-#include "ErrorHandler.h"
 #include "ServerCall.h"
 #include "engine/core/World.h"
 #include "engine/storage/Cipher.h"

@@ -10,7 +10,6 @@
 #include "game/home/launch/GameConfigHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/superstars/FindRequest.h"
-#include "game/shell/GameManager.h"
 #include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>

@@ -18,7 +18,6 @@
 #include "items/ObstacleVehicleTemplates.h"
 #include "items/PickUpsManager.h"
 #include "items/Ramps.h"
-#include "items/TrackRamp.h"
 
 #include <glm/geometric.hpp>
 

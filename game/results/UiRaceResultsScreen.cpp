@@ -20,8 +20,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/vehicles/Vehicle.h"
-#include "game/vehicles/VehicleUpdater.h"
-#include "game/vehicles/ai/AI.h"
 
 using namespace engine;
 

@@ -1,9 +1,7 @@
 // Which acts, chapters and races are open, and who may ride: the rules alone.
 #include "game/campaign/CampaignManager.h"
-#include "game/campaign/EligibilityData.h"
 
 #include "engine/core/World.h"
-#include "engine/storage/Preferences.h"
 
 #include <gtest/gtest.h>
 

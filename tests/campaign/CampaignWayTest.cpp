@@ -6,7 +6,6 @@
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/CampaignProgression.h"
-#include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/narration/NarrationSystem.h"

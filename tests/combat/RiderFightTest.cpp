@@ -3,7 +3,6 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/combat/body/FightStyle.h"
 #include "game/combat/body/RiderRig.h"
-#include "game/race/GameEventManager.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
 #include "tests/vehicles/RaceWorld.h"

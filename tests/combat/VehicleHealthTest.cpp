@@ -2,7 +2,6 @@
 #include "game/combat/VehicleHealth.h"
 
 #include "game/combat/Character.h"
-#include "game/combat/ClassSpecificData.h"
 #include "game/combat/HypeController.h"
 #include "game/combat/RPGStats.h"
 #include "tests/vehicles/RaceWorld.h"

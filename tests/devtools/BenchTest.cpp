@@ -1,5 +1,4 @@
 // The developers' bench: how it opens, and what it changes in a race.
-#include "engine/core/TemplateFile.h"
 #include "engine/platform/Application.h"
 #include "game/Game.h"
 #include "game/backend/ozyx/OzyLog.h"

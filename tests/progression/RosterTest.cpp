@@ -4,7 +4,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/backend/ServerSidePlayerPref.h"
 #include "game/content/MiscDataManager.h"
 #include "game/progression/BadgeSystem.h"
 #include "game/progression/CharacterManager.h"

@@ -1,5 +1,4 @@
 // The tutorial race from its countdown to its end, with the whole game around it.
-#include "engine/physics/Body.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
 #include "game/lobby/GamePlayDataManager.h"

@@ -1,6 +1,5 @@
 #include "engine/text/Localisation.h"
 #include "engine/core/Log.h"
-#include "engine/storage/Files.h"
 
 #include <gtest/gtest.h>
 

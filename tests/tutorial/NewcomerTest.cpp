@@ -1,6 +1,5 @@
 // From the first start to the end of the tutorial, and what becomes of somebody who leaves on the way.
 #include "game/backend/BackendDataManager.h"
-#include "game/home/launch/UIFTUELogin.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/FTUEInGameHandler.h"
 #include "game/shell/popups/PopupManager.h"
@@ -9,7 +8,6 @@
 #include "tests/shell/RunningGame.h"
 
 #include "engine/input/Input.h"
-#include "engine/interface/Elements.h"
 
 using namespace engine;
 using SavePoint = FTUEManager::eSavePoints;

@@ -3,8 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Wheel.h"
 #include "game/Game.h"
-#include "game/vehicles/VehicleMovement.h"
-#include "game/vehicles/ai/VehicleAI_InputManager.h"
 
 #include <gtest/gtest.h>
 

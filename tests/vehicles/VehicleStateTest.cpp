@@ -2,7 +2,6 @@
 #include "RaceWorld.h"
 #include "game/progression/MySuperStar.h"
 #include "game/vehicles/ai/VehicleAI_InputManager.h"
-#include "game/vehicles/ai/VehicleCombatManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "Song.h"
 
-#include "Synth.h"
 
 #include <algorithm>
 #include <cmath>

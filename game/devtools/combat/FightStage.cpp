@@ -1,6 +1,5 @@
 #include "FightStage.h"
 
-#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"

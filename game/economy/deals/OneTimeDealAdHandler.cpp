@@ -2,7 +2,6 @@
 
 #include "BonusRewardsHandler.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/core/World.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"

@@ -2,7 +2,6 @@
 
 #include "LeagueEmblem.h"
 #include "LeagueSystemManager.h"
-#include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"

@@ -1,7 +1,6 @@
 #include "LessonView.h"
 
 #include "PlayerCameraData.h"
-#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
 #include "game/race/AllVehicleManager.h"

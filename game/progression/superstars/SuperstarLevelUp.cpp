@@ -1,6 +1,5 @@
 #include "SuperstarLevelUp.h"
 
-#include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Rect.h"
 #include "game/audio/SoundController.h"

@@ -2,13 +2,11 @@
 
 #include "UIAbility.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/core/World.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/roster/SuperstarPlate.h"
 #include "game/progression/stage/CenterBikeHandler.h"
 #include "game/progression/stage/CharacterUnlockSceneManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/settings/QualityIdentifier.h"

@@ -1,6 +1,5 @@
 #include "ObstacleNonBreakableDynamic.h"
 #include "ObstacleNonBreakableStatic.h"
-#include "engine/core/Object.h"
 #include "game/presentation/effects/eVFXName.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"

@@ -1,6 +1,5 @@
 #include "ObstacleVehicleMovement.h"
 
-#include "ObstacleNonBreakableDynamic.h"
 #include "ObstacleNonBreakableStatic.h"
 #include "ObstacleVehicleManager.h"
 #include "engine/physics/Collider.h"

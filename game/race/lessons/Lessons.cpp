@@ -6,7 +6,6 @@
 #include "game/combat/Character.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/race/CheckPoint.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
 #include "game/vehicles/VehicleUpdater.h"

@@ -8,7 +8,6 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/inbox/InboxSystem.h"
 #include "game/records/CampaignEnergy.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 
