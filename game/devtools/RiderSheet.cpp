@@ -156,14 +156,7 @@ Row TakeBikes(const std::string& superstar) {
     for (const BikeState state : {BikeState{}, {0, 1}, {0, 3}, {1, 0}, {3, 0}}) {
         Part studio("Studio");
         AddBike(studio, bike);
-        row.push_back(TakePicture({.distance = 6,
-                                   .height = 1.5f,
-                                   .aimHeight = 0.68f,
-                                   .degrees = 62,
-                                   .fieldOfView = 20.5f,
-                                   .pixelsWide = 480,
-                                   .pixelsHigh = 340},
-                                  std::move(studio),
+        row.push_back(TakePicture(BikeView(480, 340), std::move(studio),
                                   [&](Object& stage) { ShowState(*stage.Find("BikeModel"), bike, state); }));
     }
     return row;

@@ -114,4 +114,3 @@ Part& AddGroundShade(Part& parent, Vec2 halfSize) {
     });
     return part;
 }
-

@@ -1,11 +1,17 @@
 #pragma once
 // The data files behind the looks of bikes, riders, tracks and moods: a table of records by name.
 #include "engine/core/Colour.h"
+#include "engine/core/Maths.h"
 #include "engine/storage/GameFile.h"
 
 template <class Look>
 engine::Table<Look> ReadLooks(const std::string& name) {
     return engine::ReadGameFile<engine::Table<Look>>("assets/looks/" + name + ".json");
+}
+
+// What the file leaves out stays as it is.
+inline void TakeNumbers(const std::vector<float>& numbers, engine::Vec3& value) {
+    for (int i = 0; i < 3 && i < static_cast<int>(numbers.size()); ++i) value[i] = numbers[static_cast<std::size_t>(i)];
 }
 
 inline engine::Colour ReadColour(const std::string& text) {

@@ -1,7 +1,7 @@
 #include "RiderManners.h"
 
+#include "LookFile.h"
 #include "RiderMesh.h"
-#include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
 
 #include <glm/geometric.hpp>
@@ -54,10 +54,6 @@ struct Manner {
     float seconds = 0;
 };
 
-void Take(const std::vector<float>& numbers, Vec3& value) {
-    for (int i = 0; i < 3 && i < static_cast<int>(numbers.size()); ++i) value[i] = numbers[static_cast<std::size_t>(i)];
-}
-
 // "lean"; "arm x y z" in lengths of the arm from its shoulder; "on x y z" in metres from the hips, where x counts from
 // the body's side and z from its front, so that it touches thin and thick ones alike. x is outward.
 void TakeHand(const std::string& text, Stand::Hand& hand) {
@@ -97,17 +93,17 @@ private:
     }
     Stand Read(const StandRecord& record) const {
         Stand stand = record.like.empty() ? Stand{} : FindStand(record.like);
-        Take(record.hip, stand.hip);
-        Take(record.spine, stand.spine);
-        Take(record.head, stand.head);
+        TakeNumbers(record.hip, stand.hip);
+        TakeNumbers(record.spine, stand.spine);
+        TakeNumbers(record.head, stand.head);
         const std::string* hands[] = {&record.left, &record.right};
         const std::vector<float>*elbows[] = {&record.leftElbow, &record.rightElbow},
               *feet[] = {&record.leftFoot, &record.rightFoot};
         std::istringstream fingers(record.fingers);
         for (std::size_t i = 0; i < 2; ++i) {
             TakeHand(*hands[i], stand.hands[i]);
-            Take(*elbows[i], stand.hands[i].elbow);
-            Take(*feet[i], stand.feet[i]);
+            TakeNumbers(*elbows[i], stand.hands[i].elbow);
+            TakeNumbers(*feet[i], stand.feet[i]);
             if (std::string shape; fingers >> shape)
                 stand.hands[i].fingers = FromName<RiderHand>(shape).value_or(RiderHand::Fist);
         }

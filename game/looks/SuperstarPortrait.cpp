@@ -72,17 +72,20 @@ PictureRef CardPictureOf(const std::string& superstar, RiderManner manner) {
     });
 }
 
+Portrait BikeView(int pixelsWide, int pixelsHigh) {
+    return {.distance = 6,
+            .height = 1.5f,
+            .aimHeight = 0.68f,
+            .degrees = 62,
+            .fieldOfView = 20.5f,
+            .pixelsWide = pixelsWide,
+            .pixelsHigh = pixelsHigh};
+}
+
 PictureRef BikePictureOf(PLAYER_BIKE_TYPE type) {
     return Keep(type, [type] {
         Part studio("Studio");
         AddBike(studio, type);
-        return TakePicture({.distance = 6,
-                            .height = 1.5f,
-                            .aimHeight = 0.68f,
-                            .degrees = 62,
-                            .fieldOfView = 20.5f,
-                            .pixelsWide = 768,
-                            .pixelsHigh = 512},
-                           std::move(studio));
+        return TakePicture(BikeView(768, 512), std::move(studio));
     });
 }

@@ -11,3 +11,4 @@ engine::PictureRef PortraitOf(const std::string& superstar, RiderFace face = {})
 // Upright, down to the thighs, in the middle of what somebody does.
 engine::PictureRef CardPictureOf(const std::string& superstar, RiderManner manner = {});
 engine::PictureRef BikePictureOf(PLAYER_BIKE_TYPE type); // from the side
+engine::Portrait BikeView(int pixelsWide, int pixelsHigh);

@@ -94,12 +94,7 @@ Part& AddFightBike(Part& scene, const std::string& name, PLAYER_BIKE_TYPE type, 
     AddBike(leaning, type);
     Part& rider = leaning.Child("Rider");
     AddRider(rider, superstar).Add<Animator>();
-    rider.Add<RiderRig>([superstar, type](RiderRig& rig) {
-        rig.m_model = &FindNamed(rig.GetObject(), "RiderModel");
-        rig.m_animator = rig.m_model->Get<Animator>();
-        rig.m_superstar = superstar;
-        rig.m_bike = type;
-    });
+    AddRig(rider, superstar, type);
     rider.Add<TowChain>();
     rider.Add<RiderRagdoll>();
     bike.Add<FightBike>([=](FightBike& made) {
