@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/abilities/TowChain.h"
 #include "game/looks/BikeLook.h"
+#include "game/race/RaceLayers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -73,6 +74,7 @@ void FightBike::OnLateFrame() {
 
 Part& AddFightBike(Part& scene, const std::string& name, PLAYER_BIKE_TYPE type, const std::string& superstar,
                    const std::shared_ptr<const TrackLine>& line, float along, float side) {
+    RaceLayers::Get(); // its frame is on one of them
     const PLAYER_BIKE_CLASS kind = FindBikeLook(type).kind;
     Part& bike = scene.Child(name);
     bike.Add<Body>([](Body& body) {
