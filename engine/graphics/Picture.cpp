@@ -1,6 +1,5 @@
 #include "Picture.h"
 
-
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 

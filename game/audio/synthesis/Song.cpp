@@ -1,6 +1,5 @@
 #include "Song.h"
 
-
 #include <algorithm>
 #include <cmath>
 #include <iterator>
