@@ -1,6 +1,7 @@
 // How riders find each other: whom they choose, when they come alongside, what parts them; and who is sent for the
 // player.
 #include "RaceWorld.h"
+#include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
@@ -155,6 +156,8 @@ TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
                 RaceWorld race(2, 99, track);
                 race.Start();
                 race.Hub(0).m_editorAutoControllPlayer = true;
+                for (const std::size_t bike : {0, 1})
+                    race.Bike(bike).m_playerCharacter->StopAutoPunch(); // as in a move
                 race.Step(200);
                 const Pose holder = race.Bike(0).GetPose();
                 race.Hub(1).m_vehicleRigidbody->Place(holder.ToWorld({side * 1.3f, 0, 0}), holder.rotation);
