@@ -102,7 +102,7 @@ void UiPVPScreen::OnStart() {
     const bool isFromRace = std::exchange(GameManager::instance->isFromGameOver, false);
     if (!isFromRace) return ShowWaitingRewards();
     if (GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eUNRANKED) return;
-    const auto show = [this] { StartRoutine(AfterGameOverEffects()); };
+    const auto show = [this] { m_effects = StartRoutine(AfterGameOverEffects()); };
     const bool hasChallenges = BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
     if (!hasChallenges || !PopupManager::HasPopup(ePopupName::ChallengesProgressPopup)) return show();
     PopupManager::Instance->ShowPopup(ePopupName::ChallengesProgressPopup, {}, {}, true, 0, IfAlive(this, [show](int) {
@@ -135,15 +135,25 @@ void UiPVPScreen::BlockInput(bool isOn) {
 // The trophies and keys that the race has won or cost, then the way that they make on the road.
 Routine UiPVPScreen::AfterGameOverEffects() {
     const GameManager& game = *GameManager::instance;
-    const bool hasPassed = game.prevMilestone < LeagueSystemManager::Instance().GetNextTrophy();
     BlockInput(true);
     m_raceResult->SetActive(ShowGains());
     const RoutineRef advance = m_league->StartRoutine(m_league->Advance(game.prevTrophyCount, game.prevMilestone));
     co_await Seconds(GainSeconds);
     m_raceResult->SetActive(false);
     co_await advance;
+    LeaveRaceResult();
+}
+
+void UiPVPScreen::SkipRaceResult() {
+    StopRoutine(m_effects);
+    m_league->StopAdvancing();
+    LeaveRaceResult();
+}
+
+void UiPVPScreen::LeaveRaceResult() {
+    m_raceResult->SetActive(false);
     BlockInput(false);
-    if (hasPassed) ShowRoadScreen();
+    if (GameManager::instance->prevMilestone < LeagueSystemManager::Instance().GetNextTrophy()) ShowRoadScreen();
 }
 
 bool UiPVPScreen::ShowGains() {
