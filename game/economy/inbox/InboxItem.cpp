@@ -20,8 +20,9 @@ std::string Beginning(const std::string& text) {
     constexpr std::size_t Letters = 74;
     const std::string line = Replace(text, "\n", " ");
     if (CountLetters(line) <= Letters) return line;
-    const std::string start = FirstLetters(line, Letters);
-    return start.substr(0, start.rfind(' ')) + " ...";
+    std::string start = FirstLetters(line, Letters);
+    start.resize(start.rfind(' '));
+    return start.substr(0, start.find_last_not_of(".,:;") + 1) + " ...";
 }
 
 } // namespace
