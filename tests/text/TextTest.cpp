@@ -1,6 +1,7 @@
 // Numbers, words and dates as players see them and as they are stored.
 #include "engine/text/Text.h"
 #include "engine/core/DateTime.h"
+#include "engine/text/Localisation.h"
 
 #include <gtest/gtest.h>
 
@@ -41,6 +42,21 @@ TEST(Text, WritesNumbers) {
     for (const auto& [written, expected] : cases) EXPECT_EQ(written, expected);
     EXPECT_EQ(RoundToEven(2.5), 2);
     EXPECT_EQ(RoundToEven(3.5), 4);
+}
+
+TEST(Text, GroupsNumbersAsThePlayersLanguageDoes) {
+    Localisation& texts = Localisation::Get();
+    const Language before = texts.m_language;
+    const std::pair<Language, std::string> cases[] = {{Language::English, "1,234.5"},
+                                                      {Language::Spanish, "1.234,5"},
+                                                      {Language::French, "1\u00A0234,5"},
+                                                      {Language::German, "1.234,5"}};
+    for (const auto& [language, expected] : cases) {
+        texts.SetLanguage(language);
+        EXPECT_EQ(Number(1234.5, "#,##0.#"), expected);
+        EXPECT_EQ(Number(1234.5, "0.0"), "1234.5") << "for files";
+    }
+    texts.SetLanguage(before);
 }
 
 TEST(Text, ReadsNumbersOrGivesTheDefault) {
