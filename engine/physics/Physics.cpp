@@ -123,6 +123,7 @@ struct ThingsOnWay : btBroadphaseAabbCallback {
     NearestSolid& nearest;
 };
 constexpr float ShortWay = 5;
+constexpr int SmallGroup = 8; // of things that are sorted each by each, which takes long
 } // namespace
 
 Physics& Physics::Get() {
@@ -185,8 +186,18 @@ void Physics::NoteGround(btBroadphaseProxy& proxy) {
     if (static_cast<std::uint32_t>(proxy.m_collisionFilterGroup) & GroundLayers()) m_ground.push_back(&proxy);
 }
 
+// The library puts each fixed thing beside the one before. A track's come in a row, and whatever moves would look
+// through most of them in each step.
+void Physics::SortFixed() {
+    btDbvt& fixed = m_broadphase->m_sets[1];
+    if (std::abs(fixed.m_leaves - m_sorted) * 2 <= m_sorted) return;
+    m_sorted = fixed.m_leaves;
+    fixed.optimizeTopDown(SmallGroup);
+}
+
 void Physics::Step(float seconds) {
     ++m_steps;
+    SortFixed();
     const std::uint64_t frame = World::Get().m_frame;
     for (Body::Link* body : m_bodies) body->Settle();
     MakeJoints();

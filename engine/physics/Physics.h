@@ -135,6 +135,7 @@ private:
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
     };
 
+    void SortFixed();
     void MakeJoints();
     void ReadTouches();
     void ReadManifold(const btPersistentManifold& manifold);
@@ -151,6 +152,7 @@ private:
     std::vector<Ref<Joint>> m_joints;
     std::map<std::pair<std::uint32_t, std::uint32_t>, Touch> m_touches;
     std::uint64_t m_steps = 0;
+    int m_sorted = 0; // fixed things, when they were sorted last
 };
 
 } // namespace engine
