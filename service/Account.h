@@ -51,6 +51,13 @@ public:
     void Save(const std::string& kind, const T& record, const std::string& name = {}) {
         m_database.Save(m_user, kind, name, record);
     }
+    // Of these only the newest stay.
+    template <class T>
+    void Keep(std::size_t most, const std::string& kind, const T& record, const std::string& name) {
+        const std::vector<std::string> kept = GetNames(kind);
+        for (std::size_t i = 0; i + most <= kept.size(); ++i) Delete(kind, kept[i]);
+        Save(kind, record, name);
+    }
     void Delete(const std::string& kind, const std::string& name = {}) { m_database.Delete(m_user, kind, name); }
     std::vector<std::string> GetNames(const std::string& kind) const { return m_database.GetNames(m_user, kind); }
     Database& GetDatabase() { return m_database; }

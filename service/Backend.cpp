@@ -47,6 +47,41 @@ struct Envelope {
     FIELDS(status, data, other_updates)
 };
 
+struct KeptAnswer {
+    engine::JsonText data;
+    OtherApiUpdates other_updates;
+    FIELDS(data, other_updates)
+};
+constexpr std::size_t MostKeptAnswers = 10; // of a player
+
+// The changed state in it, as it is by now.
+std::string Refresh(const Account& account, const std::string& answer) {
+    auto parts = engine::FromJson<engine::Table<engine::JsonText>>(answer);
+    engine::JsonText* state = parts ? parts->Find("user_data") : nullptr;
+    auto changes = engine::FromJson<ApiResponse::DataUpdatedResponse>(state ? state->text : answer);
+    if (!changes || changes->as_of == 0) return answer;
+    account.Refresh(*changes);
+    if (!state) return engine::ToJson(*changes);
+    state->text = engine::ToJson(*changes);
+    return engine::ToJson(*parts);
+}
+
+// Under one id a rule runs once: whoever asks again has not got the answer.
+Reply RunOnce(Event& event, const std::string& name, Rule rule) {
+    const std::string id = event.Find("call-id"), key = name + "/" + id;
+    if (id.empty()) return rule(event);
+    Reply reply;
+    if (const auto kept = event.account.Load<std::optional<KeptAnswer>>("answer", key)) {
+        reply.data = Refresh(event.account, kept->data.text);
+        event.account.Repeat(kept->other_updates);
+        return reply;
+    }
+    reply = rule(event);
+    const KeptAnswer answer{{reply.data}, event.account.GetOtherUpdates()};
+    event.account.Keep(MostKeptAnswers, "answer", answer, key);
+    return reply;
+}
+
 std::string Refuse(int statusCode, const std::string& message, const std::string& extra = {}) {
     return engine::ToJson(Envelope{{message, statusCode, std::to_string(statusCode), extra}, engine::JsonText{"{}"}});
 }
@@ -154,7 +189,7 @@ std::string Backend::RunEvent(const Call& call, const std::string& path) {
     Account account(m_database, user);
     FollowSeason(account);
     Event event{account, match->attributes, call.query, call.body, m_options, call.GetHeader("User-id")};
-    const Reply reply = rule->second(event);
+    const Reply reply = RunOnce(event, rule->first, rule->second);
     account.Save();
     m_database.KeepClock();
     transaction.Commit();

@@ -80,7 +80,6 @@ using ControllerRef = std::shared_ptr<const Controller>;
 class Animator : public Animated {
 public:
     void SetController(ControllerRef controller); // starts it anew; none freezes the pose
-    const ControllerRef& GetController() const { return m_controller; }
     void SetBool(const std::string& name, bool value);
     bool GetBool(const std::string& name) const;
     void SetFloat(const std::string& name, float value); // "animSpeed" scales the speed

@@ -26,10 +26,9 @@ public:
     void Leave(const std::string& name);
     void MakeAhead(const std::string& name); // for a source that keeps what it has made; comes after all that is needed
     std::shared_ptr<const SoundSamples> Find(const std::string& name) const; // none as long as it is being made
-    bool IsKnown(const std::string& name) const { return m_entries.contains(name); }
-    bool IsLoading() const; // something that is needed
-    bool IsMaking() const;  // anything
-    void Collect();         // takes over what the threads have made
+    bool IsLoading() const;                                                  // something that is needed
+    bool IsMaking() const;                                                   // anything
+    void Collect();                                                          // takes over what the threads have made
     void Wait(double mostSeconds);
 
 private:

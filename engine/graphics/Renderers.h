@@ -65,6 +65,7 @@ public:
     std::string m_text;
     float m_size = 0.5f;       // metres
     bool m_facesCamera = true; // else it stands as its object does, to be read along z
+    bool m_isOnTop = false;    // nothing that stands before it hides it
     std::shared_ptr<Drawn> MakeDrawn() override;
 };
 

@@ -44,6 +44,7 @@ const Recipe recipes[] = {
     {"shade", "solid", "shade", "", Blend::Darken, false},
     {"puff", "flat", "flat", "", Blend::Alpha, false},
     {"picture", "flat", "flat", "", Blend::Alpha, false},
+    {"notice", "flat", "flat", "", Blend::Alpha, false}, // before everything
     {"spark", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
     {"trail", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
 };
@@ -272,6 +273,7 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
             pass.setDepthWriteEnabled(true);
             pass.setCullingMode(Ogre::CULL_CLOCKWISE);
         }
+        if (surface == "notice") pass.setDepthCheckEnabled(false);
         if (surface == "sky") {
             pass.setDepthWriteEnabled(false);
             pass.setCullingMode(Ogre::CULL_NONE);

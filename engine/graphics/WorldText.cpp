@@ -21,6 +21,10 @@ class DrawnText final : public DrawnQuads {
         return Ogre::TextureManager::getSingleton().getByName("ImGui/FontTex", Ogre::RGN_INTERNAL);
     }
 
+    const char* GetSurface(const Renderer& renderer) const override {
+        return static_cast<const WorldText&>(renderer).m_isOnTop ? "notice" : "picture";
+    }
+
     void Build(Renderer& renderer, const View& view) override {
         const auto& text = static_cast<const WorldText&>(renderer);
         const ImFont& font = Fonts::Find(Face::Title, BakedSize * Fonts::GetScale());

@@ -102,6 +102,4 @@ const IconShape* Theme::FindIcon(const std::string& name) const {
     return nullptr;
 }
 
-void Theme::AddIcon(const std::string& name, IconShape shape) { m_icons[name] = std::move(shape); }
-
 } // namespace engine

@@ -32,8 +32,6 @@ public:
     void Load(const std::string& file); // adds to it; the colours serve FindColour too. Errors name file and entry
     const Look& FindLook(const std::string& name) const; // unknown: "panel", logged once
     const IconShape* FindIcon(const std::string& name) const;
-    void AddIcon(const std::string& name, IconShape shape);
-    const std::map<std::string, Look>& GetLooks() const { return m_looks; }
     const std::map<std::string, IconShape>& GetIcons() const { return m_icons; }
 
 private:

@@ -91,7 +91,6 @@ void ColliderShape::Follow(const btTransform& place) {
 }
 
 Body* Collider::GetBody() const { return GetObject().GetInParents<Body>(); }
-int Collider::GetLayer() const { return m_shape ? m_shape->layer : LayerOf(*this); }
 
 void Collider::OnEnable() {
     m_shape = std::make_shared<ColliderShape>(*this);

@@ -27,7 +27,6 @@ public:
     // The nearest point of the collider to a point in the world; a point inside is its own.
     Vec3 ClosestPoint(Vec3 point) const;
     Body* GetBody() const;
-    int GetLayer() const;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -3,8 +3,10 @@
 #include "engine/core/Json.h"
 #include "game/shell/GameManager.h"
 
-void ApplyChangedState(const std::string& json) {
+bool ApplyChangedState(const std::string& json) {
     const auto reply = engine::FromJson<ChangedStateReply>(json);
-    if (!reply || !reply->data || !GameManager::instance) return;
-    GameManager::instance->UpdateLocalData(&*reply->data, reply->other_updates ? &*reply->other_updates : nullptr);
+    if (!reply || !reply->data) return false;
+    if (GameManager::instance)
+        GameManager::instance->UpdateLocalData(&*reply->data, reply->other_updates ? &*reply->other_updates : nullptr);
+    return true;
 }

@@ -10,5 +10,5 @@ struct ChangedStateReply {
     FIELDS(status, data, other_updates)
 };
 
-// Reads such a reply and hands it to the wallet, the roster and the others.
-void ApplyChangedState(const std::string& json);
+// Reads such a reply and hands it to the wallet, the roster and the others. False when it is none.
+bool ApplyChangedState(const std::string& json);

@@ -2,4 +2,4 @@
 
 #include "ChangedStateReply.h"
 
-void ClaimChallengeRewardsManager::parseJson(const std::string& json) { ApplyChangedState(json); }
+bool ClaimChallengeRewardsManager::parseJson(const std::string& json) { return ApplyChangedState(json); }

@@ -6,5 +6,5 @@
 // Applies what a claimed challenge reward changed.
 class ClaimChallengeRewardsManager : public engine::Component {
 public:
-    void parseJson(const std::string& json);
+    bool parseJson(const std::string& json); // false when it is no such reply
 };

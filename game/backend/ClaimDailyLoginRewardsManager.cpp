@@ -4,11 +4,12 @@
 #include "OzyXManager.h"
 #include "engine/core/Json.h"
 
-void ClaimDailyLoginRewardsManager::parseJson(const std::string& json) {
+bool ClaimDailyLoginRewardsManager::parseJson(const std::string& json) {
+    if (!ApplyChangedState(json)) return false;
     m_reply = engine::FromJson<ClaimDailyLoginRewards>(json).value_or(ClaimDailyLoginRewards{});
-    ApplyChangedState(json);
     OzyXManager::instance->GetDailyRewards();
     dataUpdatedEvent.Raise();
+    return true;
 }
 
 const ClaimDailyLoginRewardsData* ClaimDailyLoginRewardsManager::GetClaimDailyLoginRewardsData() const {

@@ -7,7 +7,7 @@ class ClaimDailyLoginRewardsManager : public engine::Component {
 public:
     static inline engine::Event<> dataUpdatedEvent;
 
-    void parseJson(const std::string& json);
+    bool parseJson(const std::string& json);                                 // false when it is no such reply
     const ClaimDailyLoginRewardsData* GetClaimDailyLoginRewardsData() const; // none before the first claim
 
 private:

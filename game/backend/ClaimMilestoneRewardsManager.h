@@ -7,5 +7,5 @@
 class ClaimMilestoneRewardsManager : public engine::Component {
 public:
     static inline engine::Event<> dataUpdatedEvent;
-    void parseJson(const std::string& json);
+    bool parseJson(const std::string& json); // false when it is no such reply
 };

@@ -1,6 +1,7 @@
 #include "DailyRewardApiManager.h"
 
 #include "engine/core/Json.h"
+#include "game/backend/ozyx/GameData.h"
 
 #include <algorithm>
 
@@ -16,6 +17,6 @@ bool DailyRewardApiManager::IsRewardWaiting() const {
         return day != days.end() && !day->claimed;
     };
     return !held.weekly.empty() &&
-           (engine::DateTime::UtcNow() >= held.next_item_unlock_time ||
+           (OzyX::GameData::ServerNow() >= held.next_item_unlock_time ||
             isOpen(held.weekly, held.current_weekly_login) || isOpen(held.monthly, held.current_monthly_login));
 }

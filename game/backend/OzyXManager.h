@@ -3,7 +3,7 @@
 // as its record, to the success callback; a refusal goes to the player (ErrorHandler) and then, as its status code,
 // to the failure callback. Either callback may be left out, and may come before the method returns. Wrap it in
 // IfAlive(this, ...) when its owner may be gone by then.
-#include "OpenBuys.h"
+#include "OpenCalls.h"
 #include "engine/core/Component.h"
 
 #include <functional>
@@ -169,7 +169,5 @@ public:
     engine::Ref<ClaimChallengeRewardsManager> ccrm;
     engine::Ref<ClaimMilestoneRewardsManager> cmrm;
 
-private:
-    void Authenticate();
-    OpenBuys m_openBuys; // of recommended packs
+    OpenCalls m_openCalls;
 };

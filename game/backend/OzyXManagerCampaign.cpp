@@ -94,9 +94,9 @@ void OzyXManager::SetUsersChallengeProgression(Done success, const std::vector<U
                                                Failure failure) {
     ServerCall{.event = "SetUsersChallengeProgression", .body = engine::ToJson(ucp)}.Send(
         [this, success = std::move(success)](const std::string& json) {
-            sucp->parseJson(json);
-            if (success) success();
-            return true;
+            const bool isTaken = sucp->parseJson(json);
+            if (isTaken && success) success();
+            return isTaken;
         },
         std::move(failure));
 }

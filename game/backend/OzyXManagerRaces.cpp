@@ -2,6 +2,7 @@
 #include "ErrorHandler.h"
 #include "ServerCall.h"
 #include "engine/core/World.h"
+#include "engine/storage/Cipher.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/lobby/GamePlayDataManager.h"
@@ -13,12 +14,8 @@
 using Empty = ServerCall::Empty;
 
 void OzyXManager::CharacterSelection(Done success, Failure failure, const std::string& charId) {
-    const auto take = [success = std::move(success)](const std::string&) {
-        if (success) success();
-        return true;
-    };
     ServerCall{.event = "CharacterSelection", .body = engine::ToJson(SelectedCharater{charId})}.Send(
-        take, std::move(failure));
+        TakeDone(std::move(success)), std::move(failure));
 }
 
 void OzyXManager::MatchmakingAPI(Success<JsonMatchMakingApi::JsonMatchMakingData> success, Failure failure,
@@ -49,7 +46,7 @@ void OzyXManager::StartRace(Success<::StartRace> success, Failure failure, const
                .attributes = {a_raceId},
                .body = engine::ToJson(a_userList),
                .whenEmpty = Empty::ShownFailure}
-        .Send(take, std::move(failure));
+        .SendOnce(take, std::move(failure));
 }
 
 void OzyXManager::EndRace(Success<::EndRace> success, Failure failure, const std::string& a_matchId,
@@ -66,6 +63,8 @@ void OzyXManager::EndRace(Success<::EndRace> success, Failure failure, const std
 }
 
 void OzyXManager::GetRaceEndAdRewardAPI(Success<UnlockManualRaceChestResponseData> success, Failure failure) {
-    ServerCall{.event = "RaceEndADRewardAPI", .whenEmpty = Empty::ShownFailure}.Send(
+    // Nobody asks for the same one again, but a connection that breaks may send it twice.
+    const OzyX::QueryParam id{"call-id", engine::RandomKey(8)};
+    ServerCall{.event = "RaceEndADRewardAPI", .query = {id}, .whenEmpty = Empty::ShownFailure}.Send(
         TakeReply<UnlockManualRaceChestResponseData>(std::move(success)), std::move(failure));
 }

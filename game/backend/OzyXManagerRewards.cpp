@@ -20,27 +20,19 @@ namespace {
 
 // A claim's own component reads the reply.
 template <class Manager>
-ServerCall::Take Parse(engine::Ref<Manager> manager, OzyXManager::Done success) {
-    return [manager, success = std::move(success)](const std::string& json) {
-        manager->parseJson(json);
-        if (success) success();
-        return true;
+void SendClaim(ServerCall call, engine::Ref<Manager> manager, OzyXManager::Done success, OzyXManager::Failure failure) {
+    call.whenEmpty = ServerCall::Empty::ShownFailure;
+    const auto take = [manager, success = std::move(success)](const std::string& json) {
+        const bool isRead = manager->parseJson(json);
+        if (isRead && success) success();
+        return isRead;
     };
-}
-
-// A file or list counts even when it is empty.
-template <class Model>
-ServerCall::Take TakeAnyway(OzyXManager::Success<Model> success) {
-    return [success = std::move(success)](const std::string& json) {
-        if (success) success(engine::FromJson<Model>(json).value_or(Model{}));
-        return true;
-    };
+    call.SendOnce(take, std::move(failure));
 }
 
 template <class Model>
-void SendInbox(ServerCall call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
+void SendInbox(const ServerCall& call, OzyXManager::Success<Model> success, OzyXManager::Failure failure) {
     using Envelope = GenericApiResponseClass<Model>;
-    call.whenEmpty = ServerCall::Empty::Nothing;
     call.Send(TakePart<Envelope>(std::move(success),
                                  [](const Envelope& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
               std::move(failure));
@@ -70,19 +62,21 @@ void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewa
         AnalyticsHandlerHelper::Earn_Inventory_Item(type == "weekly" ? "7days_Strik" : "Calender_Reward", &gain);
         if (success) success(cdlrm->GetClaimDailyLoginRewardsData(), watchAd);
     };
-    ServerCall{.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}.Send(
-        Parse(cdlrm, onClaimed), std::move(failure));
+    SendClaim({.event = "ClaimDailyRewards", .attributes = {type, day}, .query = {{"watched-ad", watchAd}}}, cdlrm,
+              onClaimed, std::move(failure));
 }
 
 void OzyXManager::LoadChestsStaticData(Success<RaceChestStaticDataList> success, Failure failure) {
-    const auto onReply = ServerCall{.event = "Chest Static"}.Handle(TakeAnyway(std::move(success)), std::move(failure));
+    const auto onReply = ServerCall{.event = "Chest Static"}.Handle(
+        TakeReply<RaceChestStaticDataList>(std::move(success)), std::move(failure));
     OzyX::PublicEventRequest()
         .SetURL(OzyX::OzyXSetting::ContentUrl() + "LOOTBOX.json")
         .Execute(onReply, m_apiRetryCount);
 }
 
 void OzyXManager::GetRaceChestUserList(Success<RaceChestUserListResponseData> success, Failure failure) {
-    ServerCall{.event = "RaceChestUserList"}.Send(TakeAnyway(std::move(success)), std::move(failure));
+    ServerCall{.event = "RaceChestUserList"}.Send(TakeReply<RaceChestUserListResponseData>(std::move(success)),
+                                                  std::move(failure));
 }
 
 void OzyXManager::UnlockManualRaceChest(const std::string& queue_id, bool watchAds, bool useGems,
@@ -93,40 +87,32 @@ void OzyXManager::UnlockManualRaceChest(const std::string& queue_id, bool watchA
     ServerCall{.event = "UnlockManualRaceChest",
                .attributes = {queue_id},
                .query = {{"watched-ad", watchAds}, {"use-gems", useGems}}}
-        .Send(take, std::move(failure));
+        .SendOnce(take, std::move(failure));
 }
 
 void OzyXManager::BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> success, Failure failure,
                                      const std::string& a_packId, const std::string& a_superStarId) {
     using Model = JsonMarketData::VaskMarketItemBuy;
-    const std::string what = a_packId + "/" + a_superStarId;
-    const auto apply = [this, what, success = std::move(success)](const Model& reply) {
-        m_openBuys.Settle(what);
+    const auto apply = [success = std::move(success)](const Model& reply) {
         GameManager::instance->UpdateLocalData(&*reply.data->user_data,
                                                reply.other_updates ? &*reply.other_updates : nullptr);
         if (success) success(reply);
     };
     const auto take = TakePart<Model>(
         apply, [](const Model& reply) { return reply.data && reply.data->user_data ? &reply : nullptr; });
-    const auto onFailed = [this, what, failure = std::move(failure)](int code) {
-        m_openBuys.Fail(what, code);
-        if (failure) failure(code);
-    };
-    ServerCall{.event = "BuyRecommendedPack",
-               .attributes = {a_packId, a_superStarId},
-               .query = {{"buy-id", m_openBuys.GetId(what)}}}
-        .Send(take, onFailed);
+    ServerCall{.event = "BuyRecommendedPack", .attributes = {a_packId, a_superStarId}}.SendOnce(take,
+                                                                                                std::move(failure));
 }
 
 void OzyXManager::ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
                                         Done success, Failure failure) {
-    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}.Send(
-        Parse(cmrm, std::move(success)), std::move(failure));
+    SendClaim({.event = "ClaimMilestoneRewards", .attributes = {season_id, level, type}}, cmrm, std::move(success),
+              std::move(failure));
 }
 
 void OzyXManager::ClaimChallengeRewards(const std::string& challenge_id, Done success, Failure failure) {
-    ServerCall{.event = "ClaimChallengeRewards", .attributes = {challenge_id}}.Send(Parse(ccrm, std::move(success)),
-                                                                                    std::move(failure));
+    SendClaim({.event = "ClaimChallengeRewards", .attributes = {challenge_id}}, ccrm, std::move(success),
+              std::move(failure));
 }
 
 void OzyXManager::Inbox_News_ListInboxMessages(Success<InboxApiData> success, Failure failure,
@@ -149,7 +135,10 @@ void OzyXManager::Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success,
 
 void OzyXManager::Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
                                              const std::string& a_messageId, bool tellsAgain) {
-    SendInbox({.event = "ClaimRewardInMessage", .attributes = {a_messageId}, .query = {{"tells-again", tellsAgain}}},
+    SendInbox({.event = "ClaimRewardInMessage",
+               .attributes = {a_messageId},
+               .query = {{"tells-again", tellsAgain}},
+               .whenEmpty = ServerCall::Empty::ShownFailure},
               std::move(success), std::move(failure));
 }
 

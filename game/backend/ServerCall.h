@@ -18,7 +18,8 @@ struct ServerCall {
     // Takes the text of a 200 reply; false when what it needs is not there.
     using Take = std::function<bool(const std::string& json)>;
     void Send(Take take, OzyXManager::Failure failure = {}) const;
-    void SendRaw(OzyX::Callback onReply) const; // for replies with rules of their own
+    void SendOnce(Take take, OzyXManager::Failure failure = {}) const; // what pays or gives: see OpenCalls
+    void SendRaw(OzyX::Callback onReply) const;                        // for replies with rules of their own
     OzyX::Callback Handle(Take take, OzyXManager::Failure failure) const;
 };
 
@@ -37,6 +38,15 @@ ServerCall::Take TakePart(Success success, Pick pick) {
 template <class Model, class Success>
 ServerCall::Take TakeData(Success success) {
     return TakePart<Model>(std::move(success), [](const Model& reply) { return reply.data ? &*reply.data : nullptr; });
+}
+
+// For replies that say no more than that it is done; a page of somebody else's does not.
+inline ServerCall::Take TakeDone(OzyXManager::Done success) {
+    return [success = std::move(success)](const std::string& json) {
+        if (!json.empty() && !engine::FromJson<OzyX::BaseResponseData>(json)) return false;
+        if (success) success();
+        return true;
+    };
 }
 
 template <class Model, class Success>

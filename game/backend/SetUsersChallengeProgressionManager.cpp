@@ -2,7 +2,9 @@
 
 #include "engine/core/Json.h"
 
-void SetUsersChallengeProgressionManager::parseJson(const std::string& json) {
-    if (auto reply = engine::FromJson<SetUsersChallengeProgression>(json))
-        setUsersChallengeProgression = *std::move(reply);
+bool SetUsersChallengeProgressionManager::parseJson(const std::string& json) {
+    auto reply = engine::FromJson<SetUsersChallengeProgression>(json);
+    if (!reply) return false;
+    setUsersChallengeProgression = *std::move(reply);
+    return true;
 }

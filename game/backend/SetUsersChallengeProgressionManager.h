@@ -5,6 +5,6 @@
 // Keeps the last reply to a report of challenge progress.
 class SetUsersChallengeProgressionManager : public engine::Component {
 public:
-    void parseJson(const std::string& json);
+    bool parseJson(const std::string& json); // false when it is no such reply
     SetUsersChallengeProgression setUsersChallengeProgression;
 };

@@ -10,6 +10,8 @@
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/sync/FileManager.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -73,12 +75,22 @@ void ImageDownloader::GetImage(const std::string& a_imageId, const std::string& 
 }
 
 void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
+    std::erase_if(m_awaited, [&](const auto& each) { return !each.first || each.first == &image; });
     if (a_imageUrl.empty()) return;
-    const Done show = IfAlive(&image, [&image](const PictureRef& picture) { image.m_picture = picture; });
+    m_awaited.emplace_back(&image, a_imageUrl);
+    const auto isAwaited = [this, &image, a_imageUrl] { return IsAwaited(image, a_imageUrl); };
+    const Done show = IfAlive(&image, [&image, isAwaited](const PictureRef& picture) {
+        if (isAwaited()) image.m_picture = picture;
+    });
     const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
-    if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl);
+    if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl, isAwaited);
     if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
     else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
+}
+
+bool ImageDownloader::IsAwaited(const Image& image, const std::string& a_imageUrl) const {
+    return std::ranges::any_of(m_awaited,
+                               [&](const auto& each) { return each.first == &image && each.second == a_imageUrl; });
 }
 
 void ImageDownloader::Take(const std::string& id, const PictureRef& picture) {

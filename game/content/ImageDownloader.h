@@ -21,15 +21,17 @@ public:
     void GetImage(const std::string& a_imageId, const std::string& a_imageUrl, Done a_onDoneCallBack);
     // Under its whole address: many folders have a "logo.png". A mere name is a synced picture's, and "neon/coast" is
     // the picture "coast" of the bundle "neon". Until it comes the image keeps what it shows; so it does without an
-    // address.
+    // address. Whatever was asked for earlier comes too late.
     void ShowIn(engine::Image& image, const std::string& a_imageUrl);
     void DeleteCachedImages(double a_hours); // those that nobody has looked at for that long
     void SaveUsageData() const;
 
 private:
     void Take(const std::string& id, const engine::PictureRef& picture);
+    bool IsAwaited(const engine::Image& image, const std::string& a_imageUrl) const;
 
     std::map<std::string, engine::PictureRef> m_imageCollection;
-    std::map<std::string, engine::DateTime> m_usageData; // local time
-    std::map<std::string, std::vector<Done>> m_waiting;  // for a picture that is being fetched
+    std::map<std::string, engine::DateTime> m_usageData;                       // local time
+    std::map<std::string, std::vector<Done>> m_waiting;                        // for a picture that is being fetched
+    std::vector<std::pair<engine::Ref<engine::Image>, std::string>> m_awaited; // the last address of each image
 };

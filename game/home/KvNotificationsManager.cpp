@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/platform/Reminders.h"
 #include "engine/text/Text.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/inbox/InboxSystem.h"
 #include "game/economy/store/IAPManager.h"
@@ -55,7 +56,7 @@ void Remind(Type type, const std::string& about = {}, TimeSpan later = {}) {
 
 // The season's file may leave it open: a day's challenges end with the day.
 DateTime GetEnd(const Challenge& challenge) {
-    const DateTime tomorrow = DateTime::UtcNow().Date() + TimeSpan::FromSeconds(24 * 3600);
+    const DateTime tomorrow = OzyX::GameData::ServerNow().Date() + TimeSpan::FromSeconds(24 * 3600);
     return DateTime::Parse(challenge.challengeData.end_time).value_or(tomorrow);
 }
 
@@ -98,7 +99,7 @@ void KvNotificationsManager::RemindOfChests() {
 // Of one that can still be finished today, else of the new ones that follow.
 void KvNotificationsManager::RemindOfChallenges() {
     if (!ChallengesManager::Instance || !ChallengesFlag::AreChallengesOpen()) return;
-    const DateTime now = DateTime::UtcNow();
+    const DateTime now = OzyX::GameData::ServerNow();
     TimeSpan reset;
     for (const auto& challenge : ChallengesManager::Instance->activeChallenges) {
         const TimeSpan left = GetEnd(*challenge) - now;

@@ -141,7 +141,7 @@ void UiHomeScreen::Init() {
     ShowLeague();
     write(seasonNameText,
           data->seasonStaticData ? LocalizationUtility::GetTermValue(data->seasonStaticData->data.name) : "");
-    InboxSystem::Instance().FetchInboxData(true);
+    InboxSystem::Instance().FetchInboxData();
 }
 
 // League data may come later than the screen: then it is called again.

@@ -37,11 +37,10 @@ const BikeLook& FindBikeLook(PLAYER_BIKE_TYPE type); // unknown ones look like t
 
 // A bike's model as a part of a template. Its parts are objects of their own, all below "BikeModel":
 //   Body, Handle (turns about the steering axis), FrontAxel/FrontWheel, RearAxel/RearWheel (spin about x).
-// Set a Handle's rotation with GetSteering; the front axle hangs in the fork and turns with it.
+// The front axle hangs in the fork and turns with the Handle.
 engine::Part& AddBike(engine::Part& parent, PLAYER_BIKE_TYPE type);
 void ShowState(engine::Object& bikeModel, PLAYER_BIKE_TYPE type, BikeState state);
 VehicleVisualObjects FindBikeParts(const engine::Object& bikeModel);
-engine::Quat GetSteering(PLAYER_BIKE_CLASS kind, float degrees); // positive to the right
 
 // A flame behind an exhaust, pointing back along -z; scale its z to make it flicker.
 engine::Part& AddFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);

@@ -268,8 +268,8 @@ void AllVehicleManager::OnPlayerChangedProgressPercent() {
     GameEventManager::Instance().OnPlayerProgressPercentageChange(progress);
     if (progress < NearTheEnd || std::exchange(m_isRaceEndNear, true)) return;
     if (VFXManager::Instance) VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
-    for (Object* gate : {m_startGate.Get(), m_endGate.Get()})
-        if (auto* board = gate ? gate->GetInChildren<GameplayStartEndGate>() : nullptr) board->EnableFinishBoard();
+    if (IsByTime()) return; // its end is at no gate
+    for (const auto& gate : {m_startGate, m_endGate}) gate->EnableFinishBoard();
 }
 
 void AllVehicleManager::OnGameOver() {

@@ -15,6 +15,7 @@ class AllVehicleHelper;
 class CheckPoint;
 class CheckPointParent;
 class EnvironmentManager;
+class GameplayStartEndGate;
 class MiniMapController;
 class ObstacleManager;
 class ObstacleVehicleManager;
@@ -77,8 +78,7 @@ public:
     // ---- Anchors of the track.
     engine::Ref<engine::Object> m_bikeParentObject, m_obstacleParentObject;
     engine::Ref<CheckPointParent> m_checkPointParent;
-    float m_trackHeightOffset = 0;
-    engine::Maybe<engine::Object> m_startGrid, m_endGrid, m_startGate, m_endGate;
+    engine::Ref<GameplayStartEndGate> m_startGate, m_endGate; // the second where the race ends elsewhere
 
     // ---- The racers; the player is the first.
     std::vector<engine::Ref<Vehicle>> m_allVehicles;
@@ -176,7 +176,6 @@ private:
     void UpdateBleeding();
     void UpdateWrongWay();
     bool IsByTime() const { return m_raceModeType == RACE_MODE_TYPES::eTIME_BASED; }
-    void SetStartFinishObjectPosition(engine::Object& object, const CheckPoint& checkPoint) const;
 
     static inline engine::Ref<AllVehicleManager> m_allVehicleManagerInstanceUI;
     std::uint64_t m_steppedFrame = 0;

@@ -4,12 +4,24 @@
 #include "CheckPoint.h"
 #include "engine/core/Log.h"
 #include "game/tracks/TrackLine.h"
+#include "items/ObstacleNonBreakableStatic.h"
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
+
+namespace {
+// Whoever comes back rides up from behind the place, where the camera stands as well.
+bool IsRightAfterIsland(CheckPoint& checkPoint) {
+    return std::ranges::any_of(checkPoint.Previous().m_staticObstaclesOnCheckPoint, [&](const auto& obstacle) {
+        const Vec3 place = obstacle->GetObject().GetWorldPose().position;
+        return std::abs(checkPoint.m_verticlePlane.Distance(place)) < obstacle->m_actualDiameter / 2;
+    });
+}
+} // namespace
 
 void CheckPointParent::Initialise(AllVehicleManager& manager) {
     const SceneClassDataParameters& rules = manager.m_sceneData->sceneDataParameter;
@@ -25,7 +37,8 @@ void CheckPointParent::Initialise(AllVehicleManager& manager) {
         CheckPoint& checkPoint = *m_checkPointsList[static_cast<std::size_t>(index)];
         checkPoint.m_obstacleCPIndex = index;
         checkPoint.Prepare();
-        checkPoint.m_dontRespawnHere = !checkPoint.m_staticObstaclesOnCheckPoint.empty() || IsRampForCP(checkPoint);
+        checkPoint.m_dontRespawnHere = !checkPoint.m_staticObstaclesOnCheckPoint.empty() || IsRampForCP(checkPoint) ||
+                                       IsRightAfterIsland(checkPoint);
         if (index == start) manager.m_raceStartCheckPoint = &checkPoint;
         if (index == rules.endCPIndex && index != start && rules.raceModeType != RACE_MODE_TYPES::eTIME_BASED)
             manager.m_raceEndCheckPoint = &checkPoint;

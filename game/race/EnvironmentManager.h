@@ -7,6 +7,7 @@
 
 class CheckPoint;
 class CheckPointParent;
+class GameplayStartEndGate;
 
 class EnvironmentManager : public engine::Component {
 public:
@@ -18,12 +19,13 @@ public:
     engine::Ref<engine::Object> m_sideWallLeft, m_sideWallRight;
     std::vector<engine::Ref<engine::Object>> m_enviornmentObjects; // what is seen beside the road
     engine::Maybe<CheckPoint> m_FTUE_VehicleStartCP, m_FTUE_TurnFrontCP;
-    float m_trackHeightOffset = 0;
+    engine::Ref<GameplayStartEndGate> m_startGate, m_endGate;
     float m_roadWidthFromCenter = 22; // metres to its narrowest edge
 
     void OnStart() override;
 
 private:
+    void ListWhatStandsOnRoad() const;
     void ApplyDeveloperSwitches() const;
     static inline engine::Ref<EnvironmentManager> instance;
 };

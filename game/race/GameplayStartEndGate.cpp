@@ -1,9 +1,3 @@
 #include "GameplayStartEndGate.h"
 
-void GameplayStartEndGate::Init() {
-    if (m_finishBoard) m_finishBoard->SetActive(false);
-}
-
-void GameplayStartEndGate::EnableFinishBoard() {
-    if (m_finishBoard) m_finishBoard->SetActive(true);
-}
+void GameplayStartEndGate::EnableFinishBoard() { m_finishBoard->SetActive(true); }

@@ -4,7 +4,6 @@
 
 class GameplayStartEndGate : public engine::Component {
 public:
-    engine::Maybe<engine::Object> m_finishBoard;
-    void Init();
+    engine::Ref<engine::Object> m_finishBoard; // hidden at first
     void EnableFinishBoard();
 };

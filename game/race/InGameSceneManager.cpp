@@ -33,12 +33,8 @@ bool IsRaceNext() {
 
 void InGameSceneManager::OnCreate() {
     Instance = this;
-    if (!IsRaceNext()) {
-        if (m_loadingScene) m_loadingScene->SetActive(false);
-        return;
-    }
-    for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
-        if (shown) shown->SetActive(true);
+    if (m_loadingScene) m_loadingScene->SetActive(IsRaceNext());
+    if (!IsRaceNext()) return;
     if (GameManager::instance) GameManager::instance->m_gameState = eGameState::Gameplay;
     LoadEnvironmentScene();
     Invoke(&InGameSceneManager::SayWhatItWaitsFor, Patience, Patience);
@@ -91,13 +87,11 @@ void InGameSceneManager::GiveUp(const std::string& reason) {
 }
 
 void InGameSceneManager::ArenaLoadingDone(EnvironmentManager& environmentManager) {
-    m_environmentManager = &environmentManager;
     StartRoutine(m_allVehicleManager->InitialiseVehiclesValues(&environmentManager));
 }
 
 void InGameSceneManager::GameLoaded() {
-    for (Object* shown : {m_cameraObject.Get(), m_loadingScene.Get()})
-        if (shown) shown->SetActive(false);
+    if (m_loadingScene) m_loadingScene->SetActive(false);
     m_allVehicleManager->PlayBackgroundMusics();
 }
 

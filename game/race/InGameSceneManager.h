@@ -16,10 +16,9 @@ public:
     void DisableAllVehicleManager();                               // the player leaves the race
 
     engine::Ref<AllVehicleManager> m_allVehicleManager;
-    engine::Maybe<engine::Object> m_cameraObject, m_loadingScene, m_uiObject;
+    engine::Maybe<engine::Object> m_loadingScene, m_uiObject;
     engine::Maybe<engine::Object> m_2dBg_1; // behind screens that want no race there
-    FIELDS(m_allVehicleManager, m_cameraObject, m_loadingScene, m_uiObject, m_2dBg_1)
-    engine::Ref<EnvironmentManager> m_environmentManager;
+    FIELDS(m_allVehicleManager, m_loadingScene, m_uiObject, m_2dBg_1)
 
     void OnCreate() override;
     void OnEnable() override;

@@ -5,6 +5,7 @@
 #include "CheckPointParent.h"
 #include "EnvironmentManager.h"
 #include "GameEventManager.h"
+#include "GameplayStartEndGate.h"
 #include "RaceLayers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Template.h"
@@ -44,7 +45,6 @@ constexpr float LeastRowSpacing = 5, LaneOffset = 5; // metres
 constexpr int CheckPointsOfGrid = 10;                // searched for the one that a bike stands on
 constexpr float StartHeight = 1;
 constexpr float OpponentsWait = 2.4f; // for their boost, times the player's: not into the first bend
-constexpr float GateDepth = 2;        // metres that gates and grids reach into the ground
 } // namespace
 
 void AllVehicleManager::AwakeInitialize() {
@@ -108,7 +108,8 @@ void AllVehicleManager::TakeTrack(const EnvironmentManager& environment) {
     m_bikeParentObject = environment.m_bikeParent;
     m_obstacleParentObject = environment.m_obstacleParentObject;
     m_checkPointParent = environment.m_checkPointParent;
-    m_trackHeightOffset = environment.m_trackHeightOffset;
+    m_startGate = environment.m_startGate;
+    m_endGate = environment.m_endGate;
     m_roadWidthFromCenter = environment.m_roadWidthFromCenter;
     m_FTUE_TurnFrontCP = environment.m_FTUE_TurnFrontCP;
     m_skillLevels = m_sceneData->m_skillLevels;
@@ -291,22 +292,11 @@ void AllVehicleManager::PlaceOnGrid(Vehicle& vehicle, int slot) const {
     vehicle.GetObject().Get<Body>()->Place(place.position, place.rotation);
 }
 
+// The grid is painted on the road.
 void AllVehicleManager::SetStartAndEndGridAndGate() {
-    const bool hasOwnEnd = m_raceEndCheckPoint != m_raceStartCheckPoint;
-    for (Object* object : {m_startGrid.Get(), m_startGate.Get()})
-        if (object) SetStartFinishObjectPosition(*object, *m_raceStartCheckPoint);
-    for (Object* object : {m_endGrid.Get(), m_endGate.Get()}) {
-        if (!object) continue;
-        object->SetActive(hasOwnEnd);
-        if (hasOwnEnd) SetStartFinishObjectPosition(*object, *m_raceEndCheckPoint);
-    }
-}
-
-void AllVehicleManager::SetStartFinishObjectPosition(Object& object, const CheckPoint& checkPoint) const {
-    object.SetParent(m_bikeParentObject);
-    const Vec3 turn = ToEuler(checkPoint.m_cpTranform.rotation);
-    object.SetWorldPose({checkPoint.m_cpTranform.position + Vec3(0, m_trackHeightOffset - GateDepth, 0),
-                         FromEuler({turn.x + 180, turn.y, -turn.z}), object.GetWorldPose().scale});
+    m_startGate->GetObject().SetWorldPose(m_raceStartCheckPoint->GetPlace(0));
+    m_endGate->GetObject().SetWorldPose(m_raceEndCheckPoint->GetPlace(0));
+    m_endGate->GetObject().SetActive(m_raceEndCheckPoint != m_raceStartCheckPoint);
 }
 
 // ---- Taking it down.

@@ -37,9 +37,11 @@ std::string RaceFigure::Describe(const Vehicle& racer) const {
     if (!isTime) return Write(read(hub));
     const AllVehicleManager& race = hub.m_allVehicleManager;
     if (!racer.m_isAI && race.m_allVehicleHelper->m_isFromGameQuit) return Say("RESULT_GAVE_UP");
-    const bool isByLaps = race.m_raceModeType == RACE_MODE_TYPES::eLAP_BASED;
-    const bool isDone = hub.m_hasCompletedRace && !(isByLaps && hub.m_currentLapCount < race.m_totalLapCount);
-    return isDone || hub.m_hasEliminatedFromRace ? Write(read(hub)) : Say("RESULT_RIDING");
+    const bool isTakenOff = race.m_allVehicleHelper->m_isResultsUIContinuePressed && racer.m_isAI &&
+                            race.m_raceModeType == RACE_MODE_TYPES::eLAP_BASED &&
+                            hub.m_currentLapCount < race.m_totalLapCount;
+    const bool isDone = hub.m_hasEliminatedFromRace || (hub.m_hasCompletedRace && !isTakenOff);
+    return isDone ? Write(read(hub)) : Say("RESULT_RIDING");
 }
 
 const RaceFigures& GetGameOverFigures(RACE_MODE mode) {

@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/analytics/FirstSteps.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/lobby/GamePlayDataManager.h"
@@ -116,7 +117,7 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
         if (m_isLoggingIn) return;
         if (BackendDataManager::instance->playerProfileData.data.ftue_stage != 0) return GotoInGame();
         m_isLoggingIn = true;
-        LoadingCanvas::ShowLoadingScreen(true);
+        LoadingCanvas::ShowLoadingScreen(true, LoadingCanvas::Wait::ForServer);
         ReportOwnStage(m_currentStage = 1);
         break;
     case eSavePoints::FTUE_INGAME_LAUNCH:
@@ -204,7 +205,9 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
                                 int a_stage) {
     int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
     const int before = std::exchange(held, a_stage);
-    const auto take = [=, this, &held, success = std::move(success),
+    OpenCalls& open = OzyXManager::instance->m_openCalls; // a stage is rewarded once
+    const std::string what = "SetFTUEStatus/" + std::to_string(a_stage);
+    const auto take = [=, this, &held, &open, success = std::move(success),
                        failure = std::move(failure)](const OzyX::Response& response) {
         const int code = response.status.code;
         auto reply =
@@ -213,10 +216,12 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
             SceneController::GetCurrentScreen() == eScreens::GamePlayScreen; // and not to be disturbed
         if (code == OzyX::ResopnseCode::NO_INTERNET && !isRacing) PopupManager::Instance->ShowNoInternetPopup();
         if (!reply) {
+            open.Fail(what, code);
             if (held == a_stage) held = before; // the server still holds that
             if (failure) failure(code);
             return;
         }
+        open.Settle(what);
         if (m_isShownAgain) reply->data.ftue_stage = a_stage;
         const int stage = held = reply->data.ftue_stage;
         LogSavePoint(stage);
@@ -226,6 +231,7 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
     OzyX::EventRequest()
         .SetEventKey("SetFTUEStatus")
         .SetEventAttributes({std::to_string(a_stage)})
+        .SetEventQueryParams({{"call-id", open.GetId(what)}})
         .Execute(engine::IfAlive(this, take), 0);
 }
 
@@ -241,7 +247,7 @@ void FTUEManager::PassStage(eSavePoints a_savePoint) {
 void FTUEManager::ReportOwnStage(int stage) {
     const auto isFirst = [this] {
         if (!std::exchange(m_isLoggingIn, false)) return false;
-        LoadingCanvas::ShowLoadingScreen(false);
+        LoadingCanvas::ShowLoadingScreen(false, LoadingCanvas::Wait::ForServer);
         return true;
     };
     const auto goOn = [isFirst, this](const FTUERewardData& reply) {

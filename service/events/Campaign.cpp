@@ -18,6 +18,11 @@ struct RaceChoice { // as the game sends it, and as it is kept until the race is
     FIELDS(campaign_id, act_id, chapter_id, mode, race_id, selected_character)
 };
 
+struct OpenRace : RaceChoice {
+    engine::DateTime start;
+    MORE_FIELDS(RaceChoice, start)
+};
+
 struct EndedRace { // should its answer have got lost
     std::string id;
     CampaignRaceEndApiResponseData data;
@@ -183,11 +188,17 @@ RULE(CampaignStartRace) {
     const CampaignRaceData& race = GetRace(event.account, choice);
     RequireOpen(event.account, choice);
     RequireEligible(event.account, race, choice.selected_character);
+    // The same race again at once: its first start was answered too late for the game.
+    constexpr double ShortestRace = 30; // seconds
+    const auto open = event.account.Load<OpenRace>("campaign_race");
+    const bool isPaid = engine::ToJson<RaceChoice>(open) == engine::ToJson(choice) &&
+                        (Now() - open.start).TotalSeconds() <= ShortestRace;
     CampaignEnergy& energy = event.account.profile.energy;
-    Require(energy.energy >= race.m_energy_cost, code::ERR_INSUFFICIENT_ENERGY, "There is not enough energy.");
-    energy.energy -= race.m_energy_cost;
+    const int cost = isPaid ? 0 : race.m_energy_cost;
+    Require(energy.energy >= cost, code::ERR_INSUFFICIENT_ENERGY, "There is not enough energy.");
+    energy.energy -= cost;
     event.account.RefreshEnergy();
-    event.account.Save("campaign_race", choice);
+    event.account.Save("campaign_race", OpenRace{choice, Now()});
     return Reply(CampaignRaceSartApiResponseData{energy});
 }
 

@@ -22,12 +22,6 @@ struct Bought {
     FIELDS(data, other_updates)
 };
 
-struct LastBuy { // of a slot or pack: the game asks again under the same id when an answer got lost
-    std::string id;
-    Bought bought;
-    FIELDS(id, bought)
-};
-
 std::string TellAgain(const Account& account, const std::string& order) {
     auto bought = account.Load<std::optional<Bought>>("order", order);
     if (!bought) return {};
@@ -117,22 +111,6 @@ MarketItemData GiveBought(Event& event, const RewardItem& reward, Cost cost, con
     return data;
 }
 
-// An id that comes again is told what it has bought.
-template <class Buy>
-MarketItemData BuyOnce(Event& event, const std::string& what, Buy buy) {
-    const std::string id = event.Find("buy-id");
-    if (id.empty()) return buy();
-    auto last = event.account.Load<LastBuy>("last_buy", what);
-    if (last.id == id) {
-        event.account.Refresh(*last.bought.data.user_data);
-        event.account.Repeat(last.bought.other_updates);
-        return last.bought.data;
-    }
-    const MarketItemData data = buy();
-    event.account.Save("last_buy", LastBuy{id, {data, event.account.GetOtherUpdates()}}, what);
-    return data;
-}
-
 const Data& GetMarket(const std::string& id) {
     const Data& market = Content::Get().market;
     Require(id == market.market_id && market.enabled, code::ERR_INVALID_MARKET_ID, "There is no such market.");
@@ -214,7 +192,7 @@ RULE(BuyMarketItem) {
     Require(tab, code::ERR_INVALID_MARKET_ID, "There is no such tab.");
     const TabItem* slot = FindSlot(*tab, event.attributes[2]);
     Require(slot, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such slot.");
-    return Reply(BuyOnce(event, slot->slot_config.id, [&] { return BuySlot(event, *tab, *slot); }));
+    return Reply(BuySlot(event, *tab, *slot));
 }
 
 // The client library's own way to hand in a receipt.
@@ -234,7 +212,7 @@ RULE(BuyRecommendedPack) {
     Require(pack, code::ERR_INVALID_MARKET_SLOT_ID, "There is no such pack.");
     const std::string& superstar = event.attributes[1];
     event.account.GetSuperstar(superstar);
-    return Reply(BuyOnce(event, pack->id + "/" + superstar, [&] { return BuyPack(event, *pack, superstar); }));
+    return Reply(BuyPack(event, *pack, superstar));
 }
 
 RULE(BuySeasonPass) {

@@ -3,17 +3,16 @@
 #include "engine/core/World.h"
 #include "engine/network/Http.h"
 #include "engine/storage/Preferences.h"
-#include "game/backend/LocalService.h"
 #include "game/backend/ozyx/EventRequest.h"
-#include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/UserData.h"
 #include "tests/TestFolder.h"
+#include "tests/TestService.h"
 
 #include <gtest/gtest.h>
 
 #include <thread>
 
-class BackendTest : public testing::Test {
+class BackendTest : public testing::Test, protected TestService {
 protected:
     BackendTest() {
         engine::Preferences::Get().Open(m_folder + "preferences.json");
@@ -25,12 +24,6 @@ protected:
         StopService();
         engine::Preferences::Get().Open("");
     }
-
-    void StartService() {
-        OzyX::OzyXSetting::Instance().productionHost.clear();
-        m_service = ConnectBackend("");
-    }
-    void StopService() { m_service.reset(); }
 
     // Runs frames until the condition holds; false when it does not within a minute: busy machines are slow.
     template <class Condition>
@@ -51,5 +44,4 @@ protected:
 
     const std::string m_folder = FreshFolder();
     engine::World m_world;
-    std::unique_ptr<service::Service> m_service;
 };

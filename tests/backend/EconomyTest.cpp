@@ -138,7 +138,10 @@ TEST_F(EconomyTest, ACampaignRaceCostsEnergyAndOpensTheNext) {
     EXPECT_EQ(start(2), ResopnseCode::ERR_ELIGIBILITY_NOT_MATCHED);
     EXPECT_EQ(end().status.code, ResopnseCode::ERR_NO_ACTIVE_RACE);
     EXPECT_EQ(start(1), 200);
-    EXPECT_LT(Profile().energy.energy, energy);
+    const int left = Profile().energy.energy;
+    EXPECT_LT(left, energy);
+    EXPECT_EQ(start(1), 200);
+    EXPECT_EQ(Profile().energy.energy, left) << "the first start's answer got lost";
 
     const auto reply = engine::FromJson<GenericApiResponseClass<CampaignRaceEndApiResponseData>>(end().JsonData);
     EXPECT_TRUE(reply->m_data->m_oneTimeRewards);

@@ -9,6 +9,7 @@
 #include "game/backend/ozyx/ServerTimeSyncRequest.h"
 #include "game/backend/ozyx/StorageRequests.h"
 #include "game/backend/ozyx/UserProfileRequest.h"
+#include "service/Clock.h"
 #include "service/League.h"
 
 #include <csignal>
@@ -190,9 +191,13 @@ TEST_F(LoginTest, PushMessagesFindTheDevice) {
 
 TEST_F(LoginTest, StrangersAreRefused) {
     Login();
-    const std::string token = UserData::AuthKey();
+    UserData::SetAuthKey("of another login");
+    EXPECT_EQ(ReadPreferences().status.code, 200) << "it logs in again";
+    const std::string user = UserData::UserId(), token = UserData::AuthKey();
+    UserData::SetUserId("0' OR '1'='1");
     UserData::SetAuthKey("0' OR '1'='1");
     EXPECT_EQ(ReadPreferences().status.code, ResopnseCode::ERR_INVALID_TOKEN);
+    UserData::SetUserId(user);
     UserData::SetAuthKey(token);
     std::string& secret = OzyXSetting::Instance().secretKeyProduction;
     const std::string right = std::exchange(secret, "wrong");
@@ -204,13 +209,17 @@ TEST_F(LoginTest, StrangersAreRefused) {
 }
 
 TEST_F(LoginTest, TheClockComesFromTheServer) {
+    EXPECT_LT(std::abs((engine::DateTime::UtcNow() - GameData::ServerNow()).TotalSeconds()), 60) << "until it tells";
+    service::ReadMachineClock = [] { return engine::DateTime::UtcNow() + engine::TimeSpan::FromSeconds(3 * 3600); };
     Login();
+    EXPECT_NEAR((GameData::ServerNow() - engine::DateTime::UtcNow()).TotalSeconds(), 3 * 3600, 60);
+    service::ReadMachineClock = &engine::DateTime::UtcNow;
+    service::SetClock({});
     std::optional<Response> answer;
     auto& request = m_world.NewObject("clock").Add<ServerTimeSyncRequest>();
     request.Execute([&](const Response& reply) { answer = reply; });
     ASSERT_TRUE(RunUntil([&] { return answer.has_value(); }));
-    const double behind = (engine::DateTime::UtcNow() - GameData::Instance().GetServerTime()).TotalSeconds();
-    EXPECT_LT(std::abs(behind), 60);
+    EXPECT_LT(std::abs((engine::DateTime::UtcNow() - GameData::ServerNow()).TotalSeconds()), 60);
 }
 
 } // namespace

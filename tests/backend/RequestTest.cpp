@@ -65,10 +65,11 @@ TEST_F(RequestTest, EveryReplyEndsInAStatus) {
         std::string body;
         int ofEvent, ofFile;
     };
-    for (const Case& each : {Case{200, R"({"status":{"code":200},"data":{}})", 200, 200},
-                             Case{500, R"({"status":{"code":1000099,"message":"down"}})", 1000099, 1000099},
-                             Case{404, "<html>", 404, 404}, Case{404, "", 404, 404}, Case{200, "[1]", 200, 200},
-                             Case{200, R"({"data":1})", -1, 200}, Case{200, R"({"status":{"code":0}})", 0, 0}}) {
+    for (const Case& each :
+         {Case{200, R"({"status":{"code":200},"data":{}})", 200, 200},
+          Case{500, R"({"status":{"code":1000099,"message":"down"}})", 1000099, 1000099}, Case{404, "<html>", 404, 404},
+          Case{404, "", 404, 404}, Case{503, R"({"error":"busy"})", 503, 503}, Case{200, "[1]", 200, 200},
+          Case{200, R"({"data":1})", -1, 200}, Case{200, R"({"status":{"code":0}})", 0, 0}}) {
         m_httpStatus = each.httpStatus;
         m_answer = [&](const std::string&) { return each.body; };
         const Response event = SendEvent("PlayerProfile");

@@ -1,7 +1,7 @@
 // Packed folders travel to the game: whole or not at all, and the newest that can be had is shown.
 #include "engine/core/Json.h"
 #include "engine/interface/Elements.h"
-#include "game/content/bundles/BundlePicture.h"
+#include "game/content/ImageDownloader.h"
 #include "game/content/bundles/BundleWait.h"
 #include "game/content/bundles/ResourceManager.h"
 #include "game/devtools/dormant/bundles/AssetBundleUtilitySimple.h"
@@ -90,12 +90,13 @@ TEST_F(BundleTest, GivesWhatLiesInThem) {
         EXPECT_EQ(atlas->at("one")->width, 3);
     });
     Image& image = m_world->NewObject("Card").Add<Image>();
-    ShowFromBundle(image, "neon/coast/coast");
+    ImageDownloader images;
+    images.ShowIn(image, "neon/coast/coast");
     EXPECT_EQ(image.m_picture->width, 1);
-    ShowFromBundle(image, "neon/coast/card");
-    ShowFromBundle(image, "neon/coast/card");
+    images.ShowIn(image, "neon/coast/card");
+    images.ShowIn(image, "neon/coast/card");
     EXPECT_EQ(image.GetObject().GetChildCount(), 1u);
-    EXPECT_NO_THROW(ShowFromBundle(image, "neon/coast/broken"));
+    EXPECT_NO_THROW(images.ShowIn(image, "neon/coast/broken"));
     EXPECT_EQ(image.m_picture->width, 1);
     resources.UnloadAssetBundle("neon/coast");
     EXPECT_EQ(image.m_picture->width, 1) << "what is shown stays";

@@ -1,5 +1,6 @@
 // Pictures by address, from a server on this machine.
 #include "game/content/ImageDownloader.h"
+#include "engine/interface/Elements.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "tests/backend/BackendTest.h"
 
@@ -63,6 +64,20 @@ TEST_F(Images, AreFetchedOnceAndKept) {
     EXPECT_EQ(m_requests, 1);
     later.DeleteCachedImages(-1);
     EXPECT_FALSE(FileExists(m_cache + "track.png"));
+}
+
+TEST_F(Images, ALatePictureDoesNotPushOutTheNextOne) {
+    ImageDownloader images;
+    auto& card = m_world.NewObject("card").Add<Image>();
+    const auto show = [&](const std::string& first, const std::string& next) {
+        images.ShowIn(card, m_address + first);
+        images.ShowIn(card, next.empty() ? "" : m_address + next);
+        Http::Get().WaitForAll(5);
+        return card.m_picture != nullptr;
+    };
+    EXPECT_FALSE(show("/red?1", ""));
+    EXPECT_FALSE(show("/red?2", "/missing"));
+    EXPECT_TRUE(show("/missing", "/red?3"));
 }
 
 TEST_F(Images, AnIdFromOutsideIsNoPath) {

@@ -95,8 +95,10 @@ TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {
     reward.lootbox = {{"ROAD_CASE", 2}};
     GoHomeWith(reward);
     EXPECT_TRUE(Chests().ValidateBadgeInfo());
-    Press("ROAD_CASE");
+    Input::Get().Press("ROAD_CASE");
+    Input::Get().Press("ROAD_CASE"); // an impatient finger opens one
     ASSERT_TRUE(IsOpening());
+    EXPECT_EQ(Find("ROAD_CASE").rewardChests.size(), 1u);
     TapThrough();
     Press("Ways/Again");
     ASSERT_TRUE(RunUntil([this] { return !Screen().uiPanel->IsActive(); })) << "the next one arrives";

@@ -3,6 +3,7 @@
 
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/records/MarketData.h"
+#include "game/records/RaceChestData.h"
 #include "service/Receipt.h"
 
 using namespace OzyX;
@@ -80,9 +81,40 @@ TEST_F(ReceiptTest, AnAnswerThatGotLostIsGivenAgainForNothing) {
         SCOPED_TRACE(buy.event);
         const int gems = Units("GEMS"), units = Units(buy.currency);
         for (const char* id : {"one", "one", "two"})
-            EXPECT_EQ(Code(buy.event, buy.attributes, "{}", {{"buy-id", id}}), 200);
+            EXPECT_EQ(Code(buy.event, buy.attributes, "{}", {{"call-id", id}}), 200);
         EXPECT_EQ(Units("GEMS"), gems - 2 * buy.price);
         EXPECT_EQ(Units(buy.currency), units + 2 * buy.units);
+    }
+}
+
+TEST_F(ReceiptTest, AClaimWhoseAnswerGotLostIsToldAgain) {
+    RewardItem reward;
+    reward.currency = {{"ARENA_RACE_KEY", 10}};
+    reward.lootbox = {{"ROAD_CASE", 1}};
+    reward.score = {{"XP", 400}, {"FLAGS", 100}, {"TROPHY", 30}};
+    Change([&](service::Account& account) { account.Give(reward); });
+    const std::string chest = Ask<RaceChestUserList>("RaceChestUserList").lootbox_queue.at(0).queue_id;
+    const std::string season = service::Content::Get().season.id, league = service::Content::Get().league.id;
+    const std::tuple<const char*, std::vector<std::string>, bool> claims[] = {
+        {"ClaimDailyRewards", {"weekly", "1"}, false},
+        {"ClaimLevelUpReward", {"1"}, false},
+        {"ClaimMilestoneRewards", {season, "1", "base"}, false},
+        {"ClaimMilestoneRewards", {league, "1", "base"}, false},
+        {"UnlockManualRaceChest", {chest}, false},
+        {"BuyRaceChest", {"ARENA_CASE"}, false},
+        {"BuyRaceChest", {"FREE_CASE"}, true}};
+    int number = 0;
+    for (const auto& [event, attributes, hasWatchedAd] : claims) {
+        SCOPED_TRACE(event);
+        const auto claim = [&, &event = event, &attributes = attributes, ad = hasWatchedAd](int id) {
+            return Code(event, attributes, "{}",
+                        {{"call-id", std::to_string(id)}, {"watched-ad", ad ? "True" : "False"}});
+        };
+        EXPECT_EQ(claim(++number), 200);
+        const std::string wallet = engine::ToJson(Profile().wallet.currencies);
+        EXPECT_EQ(claim(number), 200);
+        EXPECT_NE(claim(++number), 200) << "another one is refused";
+        EXPECT_EQ(engine::ToJson(Profile().wallet.currencies), wallet);
     }
 }
 

@@ -195,6 +195,17 @@ TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {
     EXPECT_FALSE(store.GetPrice(content.season.package_ids.android).empty());
 }
 
+TEST_F(StoreTest, APurchaseWaitsForThePlayerWhoPaid) {
+    const std::string orders =
+        R"([{"receipt":{"orderId":"a","productId":"com.halvard.grindlap.android.stashsmall","buyer":"another","price":1.99,"time":"2026-01-01T00:00:00Z"},"note":""}])";
+    WriteFile(DataFolder() + "shop.json", orders);
+    GoHome();
+    ASSERT_TRUE(
+        RunUntil([] { return !IAPManager::Instance->GetPrice("com.halvard.grindlap.android.stashsmall").empty(); }));
+    EXPECT_FALSE(IAPManager::Instance->IsFinishing());
+    EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), orders);
+}
+
 // As developers' tools do, beside the store.
 TEST_F(StoreTest, AReceiptCanBeHandedInByItsPath) {
     GoHome();

@@ -168,6 +168,7 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
 }
 
 TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {
+    World world;
     FetchSeasonStaticDataData file;
     file.start_time = "2026-01-01T00:00:00Z", file.end_time = "2026-01-29T00:00:00Z";
     SeasonManager season;

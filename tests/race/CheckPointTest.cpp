@@ -1,7 +1,10 @@
 // How a race uses its track: checkpoints, laps, numbers and the grid.
 #include "engine/core/Maths.h"
 #include "game/race/GameEventManager.h"
+#include "game/race/GameplayStartEndGate.h"
+#include "game/tracks/TrackLine.h"
 #include "game/vehicles/VehicleSensor.h"
+#include "game/vehicles/ai/VehicleCombatManager.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -120,6 +123,37 @@ TEST(CheckPointTest, StartFinishLapsAndNumbers) {
         EXPECT_EQ(race.m_race->m_raceStartCheckPoint->m_ingameListIndex, 0) << name;
         EXPECT_EQ(race.m_race->m_raceStartCheckPoint->Previous().m_ingameListIndex, static_cast<int>(list.size()) - 1)
             << name;
+    }
+}
+
+TEST(CheckPointTest, AGateStandsAtEachEndAndSaysFinishNearIt) {
+    RaceWorld race;
+    race.m_race->m_sceneData->sceneDataParameter = {.startCPIndex = 5, .endCPIndex = 24};
+    race.Start();
+    const auto isAt = [](const GameplayStartEndGate& gate, const CheckPoint& checkPoint) {
+        const Pose place = gate.GetObject().GetWorldPose();
+        return glm::length(place.position - checkPoint.m_cpTranform.position) < 0.1f &&
+               glm::dot(place.Forward(), checkPoint.GetForward()) > 0.99f;
+    };
+    const GameplayStartEndGate &start = *race.m_race->m_startGate, &end = *race.m_race->m_endGate;
+    EXPECT_TRUE(isAt(start, *race.m_race->m_raceStartCheckPoint));
+    EXPECT_TRUE(isAt(end, *race.m_race->m_raceEndCheckPoint));
+    EXPECT_FALSE(end.m_finishBoard->IsActive());
+    race.m_race->m_vehicleCombatManager->m_playerProgressPercentage = 90;
+    race.m_race->OnPlayerChangedProgressPercent();
+    EXPECT_TRUE(end.m_finishBoard->IsActive());
+}
+
+TEST(CheckPointTest, NobodyComesBackOutOfAnIsland) {
+    RaceWorld race(1, 1, "Desert1");
+    race.Start();
+    const CheckPointParent& track = *race.m_race->m_checkPointParent;
+    const TrackIsland island = LoadTrackLayout("Desert1").islands.at(0);
+    constexpr float RidesUp = 12;
+    for (float along = island.at; along < island.at + island.length + RidesUp; ++along) {
+        const CheckPoint& there = *track.GetPlace(along, 0).checkPoint;
+        const Vec3 way = track.GetPlace(along, 0).pose.position - there.m_cpTranform.position;
+        EXPECT_TRUE(glm::length(way) > 1 || there.m_dontRespawnHere) << along;
     }
 }
 

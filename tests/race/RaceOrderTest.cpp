@@ -1,6 +1,7 @@
 // Who is ahead, who has finished, who is out, and when the race is over.
 #include "game/combat/VehicleHealth.h"
 #include "game/race/GameEventManager.h"
+#include "game/results/RaceFigures.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -98,6 +99,9 @@ TEST_F(RaceOrderTest, TheLastOneStandingWins) {
     EXPECT_EQ(log, "player over ");
     EXPECT_TRUE(race.Hub(0).m_hasCompletedRace);
     EXPECT_EQ(Order(Helper().GetSortedVehListForGameMode()), "0321");
+    const RaceFigure& time = GetResultFigures(RACE_MODE::eLAST_MAN_STANDING).front();
+    EXPECT_EQ(time.Describe(race.Bike(0)), time.Write(race.Hub(0).m_totalRaceTime))
+        << "he has ridden no lap to its end";
 }
 
 TEST_F(RaceOrderTest, LapEliminationTakesTheLastEachTimeTheOneBeforeCompletesALap) {

@@ -2,14 +2,13 @@
 // The whole application with its own scenes and the real service, with a window or without one, and started as often as
 // a test likes.
 #include "game/Game.h"
-#include "game/backend/LocalService.h"
-#include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
 #include "tests/PictureCheck.h"
 #include "tests/TestFolder.h"
+#include "tests/TestService.h"
 
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -21,7 +20,7 @@
 
 #include <thread>
 
-class RunningGame : public testing::Test {
+class RunningGame : public testing::Test, protected TestService {
 protected:
     RunningGame() {
         engine::SetTemplateFolder(engine::GameFolder() + "assets/templates");
@@ -36,12 +35,6 @@ protected:
         StopService();
         engine::Preferences::Get().Open("");
     }
-
-    void StartService() {
-        OzyX::OzyXSetting::Instance().productionHost.clear();
-        m_service = ConnectBackend("");
-    }
-    void StopService() { m_service.reset(); }
 
     // The game of before ends: its files and the server's stay.
     void Start(bool isHeadless) {
@@ -96,6 +89,5 @@ protected:
     }
 
     std::string m_data;
-    std::unique_ptr<service::Service> m_service;
     std::unique_ptr<engine::Application> m_game;
 };

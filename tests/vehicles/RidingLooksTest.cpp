@@ -3,8 +3,10 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/Character.h"
+#include "game/combat/RPGStats.h"
 #include "game/presentation/cameras/ClearSight.h"
 #include "game/presentation/feedback/BikePosture.h"
+#include "game/tracks/TrackLine.h"
 
 #include <gtest/gtest.h>
 
@@ -78,6 +80,68 @@ TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
     player.SetCharState(Vask_Combat::Character::CharacterState::Attack);
     race.Step(30);
     EXPECT_EQ(opponent.mCharacterRenderer->m_material.colour.a, 1);
+}
+
+TEST(RidingLooksTest, WhoeverThePlayerHitsIsSeenReeling) {
+    RaceWorld race{2};
+    race.Start();
+    const Pose place = race.Bike(0).GetPose();
+    race.Hub(1).m_vehicleRigidbody->Place(place.ToWorld({1.3f, 0, -1.5f}), place.rotation);
+    Object& eye = race.m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    eye.SetWorldPose({place.ToWorld({0, 1.5f, -5}), {1, 0, 0, 0}});
+    race.m_world.NewObject("Sight").Add<ClearSight>();
+    race.m_race->m_isPaused = true;
+    race.m_race->m_raceTimer = 1;
+    Vask_Combat::Character& opponent = *race.Bike(1).m_playerCharacter;
+    race.Step(30);
+    EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
+    RPGStats hit;
+    hit.recieverPlayer = &opponent;
+    race.Bike(0).m_playerCharacter->DealerStatsUpdate.Raise(hit);
+    race.Step(30);
+    EXPECT_EQ(opponent.mCharacterRenderer->m_material.colour.a, 1);
+    race.Step(60);
+    EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f) << "then the road counts again";
+}
+
+constexpr float LandCell = 10; // metres, at least
+// Whether a triangle of the land hangs over the road there, seen from above.
+bool IsCovered(Vec3 road, Vec3 a, Vec3 b, Vec3 c) {
+    const auto side = [road](Vec3 from, Vec3 to) {
+        return (to.x - from.x) * (road.z - from.z) - (to.z - from.z) * (road.x - from.x);
+    };
+    if (glm::distance(a, b) < LandCell || glm::distance(b, c) < LandCell) return false; // a ramp
+    const float ab = side(a, b), bc = side(b, c), ca = side(c, a), all = ab + bc + ca;
+    if (std::min({ab, bc, ca}) < 0 && std::max({ab, bc, ca}) > 0) return false;
+    const float height = std::abs(all) < 1e-3f ? road.y : (a.y * bc + b.y * ca + c.y * ab) / all - road.y;
+    return height > 0.2f && height < 5;
+}
+
+TEST(RidingLooksTest, TheSeaStaysOffTheRoad) {
+    for (const std::string track : {"Desert1", "SprintLevel2_Night"}) {
+        RaceWorld race(1, 1, track);
+        const TrackLine& line = *EnvironmentManager::SharedInstance()->m_checkPointParent->m_line;
+        std::vector<Vec3> places;
+        for (float along = 0; along < line.GetLength(); along += 9)
+            for (const float part : {-0.95f, -0.5f, 0.5f, 0.95f})
+                places.push_back(line.At(along, part * line.GetRoad(along)));
+        int covered = 0;
+        const Object& model = *EnvironmentManager::SharedInstance()->m_enviornmentObjects.front();
+        for (std::size_t i = 0; i < model.GetChildCount(); ++i) {
+            const auto* part = model.GetChild(i).Get<MeshRenderer>();
+            if (!part || part->GetMesh()->surface != "ground") continue;
+            const Mesh& mesh = *part->GetMesh();
+            const auto corner = [&mesh](std::size_t k) { return mesh.vertices[mesh.indices[k]].position; };
+            std::vector<Vec3> near;
+            std::ranges::copy_if(places, std::back_inserter(near), [&mesh](Vec3 place) {
+                return place.x > mesh.low.x && place.x < mesh.high.x && place.z > mesh.low.z && place.z < mesh.high.z;
+            });
+            for (std::size_t k = 0; k + 2 < mesh.indices.size(); k += 3)
+                for (const Vec3 place : near) covered += IsCovered(place, corner(k), corner(k + 1), corner(k + 2));
+        }
+        EXPECT_EQ(covered, 0) << track;
+    }
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "OzyXManager.h"
 #include "RequestHandler.h"
 #include "ResopnseCode.h"
+#include "UserAuthenticationRequest.h"
 #include "UserData.h"
 #include "engine/network/Http.h"
 
@@ -40,8 +41,18 @@ void EventRequest::Execute(Callback callback, int retryCount) {
                         .status = {.message = "Fake Success", .code = ResopnseCode::SUCCESS}});
     Prepare();
     const std::string fault = FindFault();
-    if (fault.empty()) Send(deliver);
+    if (fault.empty()) Send(OnceLoggedIn(deliver));
     else if (onResponse) onResponse(Refuse(fault));
+}
+
+// Refused for its login alone, the request is sent once more with a fresh one.
+Callback EventRequest::OnceLoggedIn(Callback deliver) const {
+    return [request = *this, deliver = std::move(deliver), key = UserData::AuthKey()](const Response& response) {
+        if (!IsLoggedOut(response.status.code)) return deliver(response);
+        const auto again = [request, deliver] { request.Send(deliver); };
+        if (key == UserData::AuthKey()) OzyXManager::Instance().LogInAgain(again);
+        else again();
+    };
 }
 
 void EventRequest::Prepare() {

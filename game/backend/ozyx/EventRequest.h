@@ -35,6 +35,7 @@ private:
     void FillAttributes();
     void AppendQuery();
     std::string FindFault() const;
+    Callback OnceLoggedIn(Callback deliver) const;
     void Send(Callback onReply) const;
 
     std::string eventKey, eventPath, eventBody = "{}", fakeResponse;

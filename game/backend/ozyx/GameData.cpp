@@ -7,17 +7,9 @@ namespace OzyX {
 
 GameData& GameData::Instance() { return FindOrMake(instance, "OzyXGameData"); }
 
-namespace {
-engine::TimeSpan RunningTime() { return engine::TimeSpan::FromSeconds(engine::World::Get().m_realTime); }
-} // namespace
-
-engine::DateTime GameData::GetServerTime() const { return serverTime + RunningTime(); }
-
 void GameData::SetServerTime(engine::DateTime time) {
-    serverTime = time - RunningTime();
-    if (serverTime >= engine::DateTime()) return;
-    OzyLog::Log("Server Time Is Not Set");
-    serverTime = engine::DateTime::UtcNow();
+    if (time == engine::DateTime()) return OzyLog::Log("Server Time Is Not Set");
+    m_serverLead = time - engine::DateTime::UtcNow();
 }
 
 void GameData::SetVersionFileData(const std::string& json) {

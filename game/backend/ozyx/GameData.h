@@ -23,8 +23,10 @@ public:
     static GameData& Instance();
     void OnCreate() override { ClaimInstance(instance); }
 
-    // Goes on with the time that the game runs.
-    engine::DateTime GetServerTime() const;
+    // Goes on by this machine's clock, also while it sleeps. Server dates are compared with this: the clock may be
+    // wrong.
+    static engine::DateTime ServerNow() { return Instance().GetServerTime(); }
+    engine::DateTime GetServerTime() const { return engine::DateTime::UtcNow() + m_serverLead; }
     void SetServerTime(engine::DateTime time);
 
     void SetVersionFileData(const std::string& json);
@@ -41,7 +43,7 @@ private:
     VersionFileData versionFileData;
     std::optional<MasterConfigResponseData::Data> masterConfigData;
     std::string balancingFileGroup;
-    engine::DateTime serverTime; // at the start of the run
+    engine::TimeSpan m_serverLead; // before this machine's clock; nothing until the server has told
 };
 
 } // namespace OzyX

@@ -4,6 +4,7 @@
 #include "NetworkSetting.h"
 #include "NetworkVerifier.h"
 #include "ResopnseCode.h"
+#include "UserAuthenticationRequest.h"
 
 namespace OzyX {
 
@@ -42,6 +43,14 @@ engine::Routine OzyXManager::Retry(Callback callback, Response response, int ret
     }
     callback(response);
     std::rethrow_exception(error);
+}
+
+void OzyXManager::LogInAgain(std::function<void()> then) {
+    m_afterLogin.push_back(std::move(then));
+    if (m_afterLogin.size() > 1) return;
+    UserAuthenticationRequest().Execute([this](const UserAuthenticationRequest::UserAuthResponse&) {
+        for (const auto& next : std::exchange(m_afterLogin, {})) next();
+    });
 }
 
 } // namespace OzyX

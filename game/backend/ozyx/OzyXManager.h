@@ -16,9 +16,14 @@ public:
     // pause, retryCount times, and then once more for good. The request itself is never sent again.
     void Deliver(Callback callback, Response response, int retryCount);
 
+    // For a login that the server has forgotten, or that another device has replaced. Whoever asks meanwhile shares it:
+    // each login ends the one before.
+    void LogInAgain(std::function<void()> then);
+
 private:
     engine::Routine Retry(Callback callback, Response response, int retryCount, std::exception_ptr first);
     static inline engine::Ref<OzyXManager> instance;
+    std::vector<std::function<void()>> m_afterLogin;
 };
 
 } // namespace OzyX

@@ -31,9 +31,9 @@ Response Interpret(const engine::HttpReply& reply) {
     if (reply.status == 0) return Fail(0, reply.error);
     Response response{.JsonData = reply.body};
     const auto envelope = engine::FromJson<BaseResponseData>(reply.body);
-    response.HasStatus = !envelope || envelope->status;
-    response.status = envelope ? envelope->status.value_or(Status{})
-                               : Status{.message = reply.error, .code = static_cast<int>(reply.status)};
+    if (envelope && envelope->status) response.status = *envelope->status;
+    else if (envelope && reply.status / 100 == 2) response.HasStatus = false; // a file has none
+    else response.status = {.message = reply.error, .code = static_cast<int>(reply.status)};
     return response;
 }
 

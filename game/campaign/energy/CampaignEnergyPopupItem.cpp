@@ -8,6 +8,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/partners/ads/AdsManager.h"
@@ -54,7 +55,7 @@ void CampaignEnergyPopupItem::ManageButtonObjects(const Object& shown) {
 // Nobody watches an advertisement that the server would not pay for yet.
 void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_storeItem.slot_config.id);
-    const TimeSpan pause = locked ? locked->next_unlock - DateTime::UtcNow() : TimeSpan();
+    const TimeSpan pause = locked ? locked->next_unlock - OzyX::GameData::ServerNow() : TimeSpan();
     const bool isThere = pause <= TimeSpan() && AdsManager::IsAdAvailable(AdPlacements::Free_Energy);
     ManageButtonObjects(isThere ? *m_adButtonObject : *m_timerObject);
     m_timerValue->SetText(pause > TimeSpan() ? WriteCountdown(pause) : "...");

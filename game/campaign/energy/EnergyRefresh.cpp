@@ -3,6 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/campaign/CampaignManager.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ TimeSpan EnergyRefresh::GetRemaining() const {
     const auto& data = BackendDataManager::instance;
     if (!data) return {};
     const DateTime due = data->playerProfileData.data.energy.end_time;
-    return due + TimeSpan::FromSeconds(static_cast<double>(m_invokeDelay)) - DateTime::UtcNow();
+    return due + TimeSpan::FromSeconds(static_cast<double>(m_invokeDelay)) - OzyX::GameData::ServerNow();
 }
 
 void EnergyRefresh::ManageEnergyDisplay() {

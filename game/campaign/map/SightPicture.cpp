@@ -33,7 +33,9 @@ PictureRef TakeSight(const std::string& kind) {
 } // namespace
 
 void ShowSight(Image& image, const std::string& sight) {
-    if (std::ranges::count(Kinds, sight) == 0) return GameManager::instance->m_imageDownloader.ShowIn(image, sight);
+    const bool isDrawn = std::ranges::count(Kinds, sight) > 0;
+    GameManager::instance->m_imageDownloader.ShowIn(image, isDrawn ? "" : sight);
+    if (!isDrawn) return;
     static std::map<std::string, PictureRef> pictures;
     PictureRef& picture = pictures[sight];
     if (!picture) picture = DrawSoon([sight] { return TakeSight(sight); });

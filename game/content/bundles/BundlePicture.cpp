@@ -22,12 +22,12 @@ void ShowTemplate(Object& place, const Template& shown) {
 
 } // namespace
 
-void ShowFromBundle(Image& image, const std::string& path) {
+void ShowFromBundle(Image& image, const std::string& path, const std::function<bool()>& isAwaited) {
     const auto slash = path.rfind('/');
     if (slash == path.npos || !ResourceManager::instance) return;
     const std::string name = path.substr(slash + 1);
-    const auto show = [&image, name](const ResourceManager::BundleRef& bundle) {
-        if (!bundle) return;
+    const auto show = [&image, name, isAwaited](const ResourceManager::BundleRef& bundle) {
+        if (!bundle || !isAwaited()) return;
         if (PictureRef picture = bundle->LoadPicture(name)) image.m_picture = std::move(picture);
         if (const Template shown = bundle->LoadTemplate(name)) ShowTemplate(image.GetObject(), shown);
     };

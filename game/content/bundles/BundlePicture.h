@@ -3,13 +3,15 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
+#include <functional>
+
 namespace engine {
 class Image;
 }
 
 // "neon/coast": the picture "coast" of the bundle "neon", or its template of that name inside the image's rectangle.
-// Until it comes the image keeps what it shows.
-void ShowFromBundle(engine::Image& image, const std::string& path);
+// Until it comes the image keeps what it shows. It may come too late: `isAwaited` tells.
+void ShowFromBundle(engine::Image& image, const std::string& path, const std::function<bool()>& isAwaited);
 
 // For templates: <Image/><BundlePicture picture="neon/coast"/>
 class BundlePicture : public engine::Component {

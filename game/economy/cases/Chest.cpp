@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-DateTime Chest::Now() { return OzyX::GameData::Instance().GetServerTime(); }
+DateTime Chest::Now() { return OzyX::GameData::ServerNow(); }
 
 ChestState Chest::GetState() {
     if (isReady) return ChestState::Collect;

@@ -12,6 +12,8 @@ REGISTER_COMPONENT(RaceCaseUIHandler_Menu)
 void RaceCaseUIHandler_Menu::OnEnable() {
     for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i) GetObject().GetChild(i).SetActive(false);
     mInitialized = false;
+    const auto& chests = RaceChestManager::Instance;
+    if (chests && !chests->IsUserListLoaded()) chests->GetUserChestList(); // it got lost at the start
     Init();
 }
 

@@ -47,14 +47,17 @@ void RaceChestManager::SelectChest(const std::string& id, bool isReward) {
     IsRewardChestSelected = isReward;
 }
 
-void RaceChestManager::Tell(bool isSuccess, Type type) { callback.Raise(isSuccess, type); }
+void RaceChestManager::Tell(bool isSuccess, Type type) {
+    if (type != Type::eRaceChestStaticDataList && type != Type::eRaceChestUserList) m_isOpening = false;
+    callback.Raise(isSuccess, type);
+}
 
 // ---- What there is.
 
 void RaceChestManager::LoadStaticData() {
     const auto keep = [this](const RaceChestStaticDataList& file) {
         BuildChests(file.data);
-        GetUserChestList();
+        if (!m_chests.empty()) GetUserChestList();
         Tell(true, Type::eRaceChestStaticDataList);
     };
     OzyXManager::instance->LoadChestsStaticData(
@@ -84,6 +87,7 @@ void RaceChestManager::BuildChests(const std::vector<RaceChestStaticData>& catal
 }
 
 void RaceChestManager::GetUserChestList() {
+    if (m_chests.empty()) return LoadStaticData(); // they did not come at the start
     const auto keep = [this](const RaceChestUserListResponseData& reply) {
         if (reply.data) ApplyUserList(*reply.data);
         Tell(true, Type::eRaceChestUserList);
@@ -122,6 +126,7 @@ void RaceChestManager::ApplyUserList(const RaceChestUserList& list) {
 // ---- Buying and opening.
 
 void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
+    if (std::exchange(m_isOpening, true)) return;
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id, .adWatched = watchAds};
     if (!chest) {
@@ -141,7 +146,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     if (isFree) {
         using Reply = AutoRaceChestBuyResponseData;
         lastUnlockedChestInfo.waitingTime = Chest::Now() - chest->lastOpened;
-        return call.Send(
+        return call.SendOnce(
             TakeWhole<Reply>(IfAlive(this, [this, type](const Reply& reply) { TakeContents(reply, type); })),
             onFailure);
     }
@@ -156,11 +161,12 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
         GetUserChestList();
         Tell(true, type);
     };
-    call.Send(TakeWhole<ManualRaceChestBuyResponseData>(IfAlive(this, onBought)), onFailure);
+    call.SendOnce(TakeWhole<ManualRaceChestBuyResponseData>(IfAlive(this, onBought)), onFailure);
 }
 
 void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems,
                                    bool isReward) {
+    if (std::exchange(m_isOpening, true)) return;
     const Chest* chest = GetChestByID(lootbox_id);
     lastUnlockedChestInfo = {.chestOpened = lootbox_id,
                              .openedByCurrency = useGems,

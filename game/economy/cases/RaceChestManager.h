@@ -69,5 +69,6 @@ private:
     std::vector<Chest> m_chests;
     std::string m_selected;
     bool m_isUserListLoaded = false;
+    bool m_isOpening = false; // or buying: a second press waits for the same answer
     Counts m_seen;
 };

@@ -35,9 +35,10 @@ void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool
         std::erase_if(others, [&](const ShownReward& each) { return each.id == reward->id; });
         m_more->Show(others);
     }
-    AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind);
-    if (GameItemCategory::Instance().GetItemCategoryType(reward->id) != GameItemCategory::CHARACTER)
-        rewardValue_Text->SetText(Number(reward->units, "#,##0"));
+    const bool isStar = GameItemCategory::Instance().GetItemCategoryType(reward->id) == GameItemCategory::CHARACTER;
+    AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind, isStar); // the small one has no name below
+    const std::string name = GetItemName(reward->id);
+    rewardValue_Text->SetText(isStar ? name.substr(0, name.find(' ')) : Number(reward->units, "#,##0"));
 }
 
 void DailyLoginRewardItem::ShowTime(TimeSpan left) {

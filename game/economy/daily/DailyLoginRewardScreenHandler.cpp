@@ -9,6 +9,8 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/AssetDataManager.h"
 #include "game/economy/RewardPopup.h"
 #include "game/leagues/challenges/ChallengesManager.h"
@@ -49,7 +51,7 @@ bool DailyLoginRewardScreenHandler::OnBackKey() {
 void DailyLoginRewardScreenHandler::Refresh() {
     CancelInvoke();
     OzyXManager::instance->GetCurrentTime(IfAlive(this, [this](const ApiResponse::GetCurrentTime& reply) {
-        m_lead = reply.data->time_str - DateTime::UtcNow();
+        OzyX::GameData::Instance().SetServerTime(reply.data->time_str);
         if (reply.data->time_str < Calendars().next_item_unlock_time) Draw();
         else Fetch();
     }));
@@ -99,7 +101,7 @@ void DailyLoginRewardScreenHandler::Draw() {
 
 // Midnight comes while somebody looks on.
 void DailyLoginRewardScreenHandler::Tick() {
-    const TimeSpan left = Calendars().next_item_unlock_time - (DateTime::UtcNow() + m_lead);
+    const TimeSpan left = Calendars().next_item_unlock_time - OzyX::GameData::ServerNow();
     for (const auto& card : m_cards) card->ShowTime(left);
     if (left <= TimeSpan()) Refresh();
 }
@@ -157,9 +159,9 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
     const auto onClaimed = [this, type, day = *today](const ClaimDailyLoginRewardsData*, bool isAd) {
         OnClaimed(type, day, isAd);
     };
-    const auto onFail = [this](int) { // perhaps the day is over, or only the answer was lost
+    const auto onFail = [this](int code) { // an answer that got lost comes with the next press
         m_isClaiming = false;
-        Fetch();
+        if (OzyX::ResopnseCode::IsRefusal(code)) Fetch();
     };
     OzyXManager::instance->ClaimDailyRewards(IfAlive(this, onClaimed), IfAlive(this, onFail), type,
                                              std::to_string(today->day), hasWatchedAd);

@@ -50,6 +50,5 @@ private:
     WeeklyMonthlyData* FindToday() const; // none before the calendars came
 
     bool m_isMonth = false, m_isClaiming = false;
-    engine::TimeSpan m_lead; // of the server's clock over the device's
     std::vector<engine::Ref<DailyLoginRewardItem>> m_cards;
 };

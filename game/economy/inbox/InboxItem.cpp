@@ -33,4 +33,5 @@ void InboxItem::Choose() {
     m_unread->SetActive(false);
     if (!std::exchange(m_letter.isRead, true)) InboxSystem::Instance().MarkAsRead(m_letter.id);
     OnChosen.Raise(*this);
+    m_letter.Report(InboxLetter::Step::Read);
 }

@@ -1,6 +1,7 @@
 #include "InboxLetter.h"
 
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/shell/WaitTexts.h"
 
 using namespace engine;
@@ -16,7 +17,7 @@ InboxLetter::InboxLetter(const InboxMessagesResults& gift)
 
 std::string InboxLetter::WriteTimeLeft() const {
     const auto end = DateTime::Parse(expires);
-    return end ? ::WriteTimeLeft(*end - DateTime::UtcNow()) : "";
+    return end ? ::WriteTimeLeft(*end - OzyX::GameData::ServerNow()) : "";
 }
 
 void InboxLetter::Report(Step step) const {

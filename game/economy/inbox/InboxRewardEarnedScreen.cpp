@@ -37,7 +37,7 @@ void InboxRewardEarnedScreen::OnClickContinueBtn() {
 }
 
 void InboxRewardEarnedScreen::OnRewardClaimedSuccess(const InboxClaimResponce& responce) {
-    OzyXManager::instance->Inbox_DeleteMessage({}, {}, std::exchange(currentSelectedMessageId, {}), "soft");
+    InboxSystem::Instance().RemoveGift(std::exchange(currentSelectedMessageId, {}));
     GameManager& game = *GameManager::instance;
     game.UpdateLocalData(responce.m_data ? &*responce.m_data : nullptr,
                          responce.m_other_updates ? &*responce.m_other_updates : nullptr);

@@ -8,8 +8,7 @@
 
 InboxSystem& InboxSystem::Instance() { return engine::OfThisRun<InboxSystem>(); }
 
-void InboxSystem::FetchInboxData(bool a_clearPrevious) {
-    if (a_clearPrevious) m_inboxDataForNews.reset(), m_inboxDataForRewards.reset();
+void InboxSystem::FetchInboxData() {
     constexpr int news = 0, rewards = 1;
     const auto keep = [this](auto& held, InboxTab tab) {
         return [this, &held, tab](const auto& messages) {
@@ -19,10 +18,12 @@ void InboxSystem::FetchInboxData(bool a_clearPrevious) {
             OnListReceived.Raise(tab);
         };
     };
+    const auto fail = [](InboxTab tab) { return [tab](int) { OnListFailed.Raise(tab); }; };
     OzyXManager& server = *OzyXManager::instance;
-    server.Inbox_Rewards_ListInboxMessages(keep(m_inboxDataForRewards, InboxTab::Rewards), {}, "not_deleted", rewards,
-                                           "true");
-    server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), {}, "not_deleted", news, "true");
+    server.Inbox_Rewards_ListInboxMessages(keep(m_inboxDataForRewards, InboxTab::Rewards), fail(InboxTab::Rewards),
+                                           "not_deleted", rewards, "true");
+    server.Inbox_News_ListInboxMessages(keep(m_inboxDataForNews, InboxTab::News), fail(InboxTab::News), "not_deleted",
+                                        news, "true");
 }
 
 // A list that was asked for before a letter was opened may come after it.
@@ -38,6 +39,13 @@ void InboxSystem::MarkAsRead(const std::string& id) {
     ApplyRead();
     UpdateBadgeInfo();
     OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, id);
+}
+
+void InboxSystem::RemoveGift(const std::string& id) {
+    if (m_inboxDataForRewards)
+        std::erase_if(m_inboxDataForRewards->results, [&](const auto& gift) { return gift.id == id; });
+    UpdateBadgeInfo();
+    OzyXManager::instance->Inbox_DeleteMessage({}, {}, id, "soft");
 }
 
 void InboxSystem::UpdateBadgeInfo() const {

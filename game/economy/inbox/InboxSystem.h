@@ -10,13 +10,14 @@ enum class InboxTab { News = 1, Rewards };
 class InboxSystem {
 public:
     static InboxSystem& Instance();
-    static inline engine::Event<InboxTab> OnListReceived;
+    static inline engine::Event<InboxTab> OnListReceived, OnListFailed;
 
     std::optional<InboxApiData> m_inboxDataForNews; // none until they have come
     std::optional<InboxMessages> m_inboxDataForRewards;
 
-    void FetchInboxData(bool a_clearPrevious);
+    void FetchInboxData();                  // what is here stays until the new lists come
     void MarkAsRead(const std::string& id); // here at once
+    void RemoveGift(const std::string& id); // that was claimed; here at once
     void UpdateBadgeInfo() const;           // counts anew and tells the top bar
     int CountUnreadNews() const;
     int CountUnclaimedRewards() const;

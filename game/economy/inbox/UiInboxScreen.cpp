@@ -34,8 +34,13 @@ std::vector<InboxLetter> GetLetters(InboxTab tab) {
             if (!news.m_is_deleted) letters.emplace_back(news);
     if (tab == InboxTab::Rewards && inbox.m_inboxDataForRewards)
         for (const auto& gift : inbox.m_inboxDataForRewards->results)
-            if (!gift.is_deleted) letters.emplace_back(gift);
+            if (!gift.is_deleted && !gift.is_claimed) letters.emplace_back(gift);
     return letters;
+}
+
+bool IsKnown(InboxTab tab) {
+    const InboxSystem& inbox = InboxSystem::Instance();
+    return tab == InboxTab::News ? inbox.m_inboxDataForNews.has_value() : inbox.m_inboxDataForRewards.has_value();
 }
 
 } // namespace
@@ -43,7 +48,8 @@ std::vector<InboxLetter> GetLetters(InboxTab tab) {
 void UiInboxScreen::OnEnable() {
     InboxSystem::OnListReceived.Hear(this, &UiInboxScreen::TakeList);
     InboxItem::OnChosen.Hear(this, &UiInboxScreen::ShowLetter);
-    InboxSystem::Instance().FetchInboxData(true);
+    InboxSystem::OnListFailed.Hear(this, &UiInboxScreen::TellFailure);
+    InboxSystem::Instance().FetchInboxData();
     const auto* wanted = std::any_cast<InboxTab>(&m_customData_1);
     OpenTab(wanted ? *wanted : InboxTab::News);
     m_customData_1.reset();
@@ -54,11 +60,13 @@ void UiInboxScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
 void UiInboxScreen::NewsTabClicked() {
     ButtonClicked("INBOXSCREEN_NEWS_TAB_TEXT");
     OpenTab(InboxTab::News);
+    if (!IsKnown(m_tab)) InboxSystem::Instance().FetchInboxData();
 }
 
 void UiInboxScreen::RewardsTabClicked() {
     ButtonClicked("INBOXSCREEN_REWARDS_TAB_TEXT");
     OpenTab(InboxTab::Rewards);
+    if (!IsKnown(m_tab)) InboxSystem::Instance().FetchInboxData();
 }
 
 void UiInboxScreen::OpenTab(InboxTab tab) {
@@ -69,10 +77,20 @@ void UiInboxScreen::OpenTab(InboxTab tab) {
     ListLetters();
 }
 
+// The next press of a tab asks again.
+void UiInboxScreen::TellFailure(InboxTab tab) {
+    if (tab != m_tab || IsKnown(tab)) return;
+    m_emptyText->SetTerm("SOMETHING_WENT_WRONG");
+    m_emptyText->GetObject().SetActive(true);
+}
+
 void UiInboxScreen::TakeList(InboxTab tab) {
     for (const InboxLetter& letter : GetLetters(tab)) letter.Report(InboxLetter::Step::Received);
     ShowCounts();
-    if (tab == m_tab) ListLetters();
+    if (tab != m_tab) return;
+    const std::string open = m_chosen ? m_chosen->GetLetter().id : "";
+    ListLetters();
+    if (const Object* row = open.empty() ? nullptr : m_items->Find(open)) ShowLetter(*row->Get<InboxItem>());
 }
 
 void UiInboxScreen::ShowCounts() {
@@ -89,11 +107,8 @@ void UiInboxScreen::ListLetters() {
         row.m_name = letter.id;
         row.Get<InboxItem>()->Init(letter);
     }
-    const InboxSystem& inbox = InboxSystem::Instance();
-    const bool isNews = m_tab == InboxTab::News;
-    const bool isKnown = isNews ? inbox.m_inboxDataForNews.has_value() : inbox.m_inboxDataForRewards.has_value();
-    m_emptyText->SetTerm(isNews ? "INBOXSCREEN_NO_NEW_NEWS_TEXT" : "INBOXSCREEN_NO_NEW_REWARDS_TEXT");
-    m_emptyText->GetObject().SetActive(isKnown && m_items->GetChildCount() == 0);
+    m_emptyText->SetTerm(m_tab == InboxTab::News ? "INBOXSCREEN_NO_NEW_NEWS_TEXT" : "INBOXSCREEN_NO_NEW_REWARDS_TEXT");
+    m_emptyText->GetObject().SetActive(IsKnown(m_tab) && m_items->GetChildCount() == 0);
 }
 
 void UiInboxScreen::ShowLetter(InboxItem& item) {
@@ -113,7 +128,6 @@ void UiInboxScreen::ShowLetter(InboxItem& item) {
         m_gift->SetActive(true);
     }
     OnFrame();
-    letter.Report(InboxLetter::Step::Read);
 }
 
 void UiInboxScreen::OnFrame() {

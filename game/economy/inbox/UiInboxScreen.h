@@ -37,6 +37,7 @@ public:
 private:
     void OpenTab(InboxTab tab);
     void TakeList(InboxTab tab);
+    void TellFailure(InboxTab tab);
     void ShowCounts(); // of what waits, on the tabs
     void ListLetters();
     void ShowLetter(InboxItem& item);

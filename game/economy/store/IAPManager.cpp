@@ -103,8 +103,9 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
     OzyX::EventRequest()
         .SetEventKey("BuyMarketItem")
         .SetEventAttributes({storeData ? storeData->data.market_id : "", purchase.tabId, purchase.slotId})
-        .SetEventQueryParams(
-            {{"watched-ad", purchase.hasWatchedAd}, {"use-gems", false}, {"buy-id", m_openBuys.GetId(purchase.slotId)}})
+        .SetEventQueryParams({{"watched-ad", purchase.hasWatchedAd},
+                              {"use-gems", false},
+                              {"call-id", m_openBuys.GetId(purchase.slotId)}})
         .SetEventBodyJSON("{}")
         .Execute(IfAlive(this, take), 0);
 }

@@ -3,7 +3,7 @@
 // money stays with the shop until the server has given it to the player, also over a restart of the game.
 #include "Shop.h"
 #include "engine/core/Component.h"
-#include "game/backend/OpenBuys.h"
+#include "game/backend/OpenCalls.h"
 #include "game/records/MarketData.h"
 
 #include <functional>
@@ -79,7 +79,7 @@ private:
     void PutOff(const Grant& grant, const OzyX::Status& status); // until later, or for this run
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
-    OpenBuys m_openBuys;              // by slot
+    OpenCalls m_openBuys;             // by slot
     std::unique_ptr<Shop> m_shop;     // open once the market is known
     std::vector<ShopPurchase> m_paid; // and not given yet
     bool m_isAsking = false;          // the server, for the first of them

@@ -11,7 +11,6 @@
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/backend/ozyx/UserAuthenticationRequest.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/home/launch/GameConfigHandler.h"
 #include "game/shell/GameManager.h"
@@ -72,11 +71,14 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
 }
 
 void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
+    if (purchase.buyer != service::PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
     m_paid.push_back(purchase);
-    const PurchaseResult result{true, purchase};
-    AnswerPurchase(purchase.productId, result);
-    AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
-    ReportRevenue(purchase);
+    if (!purchase.isOld) {
+        const PurchaseResult result{true, purchase};
+        AnswerPurchase(purchase.productId, result);
+        AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
+        ReportRevenue(purchase);
+    }
     m_pause = ShortestPause;
     FinishPurchases();
 }
@@ -169,6 +171,5 @@ void IAPManager::PutOff(const Grant& grant, const OzyX::Status& status) {
         return ErrorHandler::HandleError(status, grant.event, ToName(SceneController::GetCurrentScreen()));
     }
     if (m_pause == ShortestPause) Say("SHOP_LATER", eToastTypes::WARNING);
-    if (OzyX::IsLoggedOut(status.code)) OzyX::UserAuthenticationRequest().Execute({});
     m_pause = std::min(2 * m_pause, LongestPause);
 }

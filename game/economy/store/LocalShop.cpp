@@ -51,7 +51,7 @@ std::string LocalShop::GetPrice(const std::string& productId) const {
 
 void LocalShop::Open(Listener& listener) {
     m_listener = &listener;
-    for (const Order& order : std::vector(m_paid)) HandOver(order);
+    for (const Order& order : std::vector(m_paid)) HandOver(order, true);
 }
 
 void LocalShop::Purchase(const std::string& productId, const std::string& buyer, const std::string& note) {
@@ -72,17 +72,17 @@ void LocalShop::Purchase(const std::string& productId, const std::string& buyer,
 // Whoever pays has it in writing first.
 void LocalShop::Take(const Order& order) {
     m_paid.push_back(order);
-    if (Store()) return HandOver(order);
+    if (Store()) return HandOver(order, false);
     m_paid.pop_back();
     m_listener->OnPurchaseFailed(order.receipt.productId, PurchaseFailure::Unavailable);
 }
 
 // Signed anew: the service that runs inside the game knows only the key of this run.
-void LocalShop::HandOver(const Order& order) {
+void LocalShop::HandOver(const Order& order, bool isOld) {
     const SignedPurchase payload{ToJson(order.receipt), service::Sign(order.receipt, LocalStoreKey())};
     const std::string& id = order.receipt.orderId;
     m_listener->ProcessPurchase({id, order.receipt.productId, ToJson(WholeReceipt{"GooglePlay", id, ToJson(payload)}),
-                                 order.note, order.receipt.price, "USD"});
+                                 order.note, order.receipt.price, "USD", order.receipt.buyer, isOld});
 }
 
 void LocalShop::Confirm(const std::string& orderId) {

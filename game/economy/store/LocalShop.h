@@ -28,7 +28,7 @@ private:
     };
     const Product* Find(const std::string& productId) const;
     void Take(const Order& order); // the money
-    void HandOver(const Order& order);
+    void HandOver(const Order& order, bool isOld);
     bool Store() const;
 
     std::vector<Product> m_products;

@@ -3,12 +3,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
 #include "game/leagues/season/TierIncrement.h"
-#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
-#include "game/shell/GameManager.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/widgets/ScrollSnapRect.h"
 
@@ -20,7 +17,6 @@ REGISTER_COMPONENT(ReceivedRewardsScreen)
 
 void ReceivedRewardsScreen::OnEnable() {
     m_shown = 0;
-    isCharacterReceivedInRewards = false;
     for (std::size_t i = 0; i < rewardsParent->GetChildCount(); ++i) rewardsParent->GetChild(i).SetActive(false);
     if (TierIncrement::CountReached() == 0) return OnContinueClick(); // nothing yet
     StartRoutine(ListTiers());
@@ -43,16 +39,13 @@ void ReceivedRewardsScreen::ListTier(const RewardItem& reward) {
         Object& row = rewardsParent->GetChild(m_shown++);
         row.SetActive(true);
         row.Get<UIRewardObject>()->Show(each);
-        if (GameItemCategory::Instance().GetItemCategoryType(each.id) != GameItemCategory::CHARACTER) continue;
-        isCharacterReceivedInRewards = true;
-        GameManager::instance->currentSelectedCharId = each.id;
     }
     mScrollSnapRect->SetValue();
     mScrollSnapRect->LastElementInCenter();
 }
 
+// To where they are claimed: a superstar among them is not the player's yet.
 void ReceivedRewardsScreen::OnContinueClick() {
     StopAllRoutines();
-    if (!isCharacterReceivedInRewards) return ScreenController::Instance->ShowScreen(eScreens::SeasonChallengesScreen);
-    UiSuperstarUnLockScreen::Introduce(GameManager::instance->currentSelectedCharId, eScreens::SeasonChallengesScreen);
+    ScreenController::Instance->ShowScreen(eScreens::SeasonChallengesScreen);
 }

@@ -20,5 +20,4 @@ private:
     void ListTier(const struct RewardItem& reward);
 
     std::size_t m_shown = 0; // rows
-    bool isCharacterReceivedInRewards = false;
 };

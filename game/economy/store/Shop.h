@@ -12,6 +12,8 @@ struct ShopPurchase { // a paid one
     std::string note;    // what the game gave along when it began
     double price = 0;
     std::string currency{}; // its ISO code
+    std::string buyer{};    // the player who paid
+    bool isOld = false;     // paid in an earlier run
 };
 
 class Shop {

@@ -7,6 +7,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/shell/WaitTexts.h"
@@ -60,7 +61,7 @@ void StarterPackPopup::Show(const TabItem& pack) {
 }
 
 void StarterPackPopup::TimeCalculation() {
-    m_limitedOfferText->SetText(WriteTimeLeft(m_packEndTime - DateTime::UtcNow()));
+    m_limitedOfferText->SetText(WriteTimeLeft(m_packEndTime - OzyX::GameData::ServerNow()));
 }
 
 void StarterPackPopup::OnCloseButtonClick(int index) {

@@ -7,6 +7,7 @@
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/leagues/challenges/ChallengesManager.h"
@@ -59,7 +60,8 @@ bool IsOffered(const TabItem& slot) {
 
 DateTime GetOfferEnd(const TabItem& slot) {
     const auto joined = DateTime::Parse(BackendDataManager::instance->playerProfileData.data.joined_date);
-    return joined.value_or(DateTime::UtcNow()).Date() + TimeSpan::FromSeconds(24.0 * 60 * 60 * StarterDays(slot));
+    return joined.value_or(OzyX::GameData::ServerNow()).Date() +
+           TimeSpan::FromSeconds(24.0 * 60 * 60 * StarterDays(slot));
 }
 
 // What it certainly holds, or the superstars that it may hold.
@@ -135,8 +137,8 @@ void StoreItem::ShowTime() {
     if (m_timer->IsActive() && !isTimed) ShowPrice();
     m_timer->SetActive(isTimed);
     if (!isTimed) return;
-    const TimeSpan left = isStarter ? GetOfferEnd(m_slot) - DateTime::UtcNow()
-                          : locked  ? locked->next_unlock - DateTime::UtcNow()
+    const TimeSpan left = isStarter ? GetOfferEnd(m_slot) - OzyX::GameData::ServerNow()
+                          : locked  ? locked->next_unlock - OzyX::GameData::ServerNow()
                                     : video;
     m_timeLeft->SetText(WriteTimeLeft(left));
     if (locked && left <= TimeSpan()) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowPrice(); }));

@@ -8,6 +8,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/lobby/GamePlayDataManager.h"
@@ -69,7 +70,11 @@ void ChallengeItem::Collect() {
         OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
         settle();
     };
-    OzyXManager::instance->ClaimChallengeRewards(m_challenge->challengeData.id, done, [settle](int) { settle(); });
+    const auto onRefused = [challenge = m_challenge, settle](int code) {
+        challenge->isClaimed |= code == OzyX::ResopnseCode::ERR_REWARD_ALREADY_CLAIMED_1;
+        settle();
+    };
+    OzyXManager::instance->ClaimChallengeRewards(m_challenge->challengeData.id, done, onRefused);
 }
 
 void ChallengeItem::Go() {

@@ -41,7 +41,7 @@ Routine LeagueSystemManager::KeepAsking() {
 template <class Reply, class Data>
 void LeagueSystemManager::Ask(const char* event, std::vector<OzyX::QueryParam> query, Data& data, bool& hasData,
                               std::function<void(bool)> onDone) {
-    const auto take = [this, event, &data, &hasData, onDone](const OzyX::Response& response) {
+    const auto take = [event, &data, &hasData, onDone](const OzyX::Response& response) {
         std::string fault = "status " + std::to_string(response.status.code);
         auto reply = response.status.code == 200 ? FromJson<Reply>(response.JsonData, &fault) : std::nullopt;
         if (reply) {
@@ -101,8 +101,9 @@ void LeagueSystemManager::ClaimLeagueMilestoneReward(int level, std::function<vo
         if (claimed != own.end()) claimed->can_claim_base_reward = false;
         onSuccess();
     };
-    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {m_myLeagueTier.id, std::to_string(level), "base"}}.Send(
-        TakePart<Reply>(take, [](const Reply& reply) { return reply.m_data ? &reply : nullptr; }), std::move(onFail));
+    ServerCall{.event = "ClaimMilestoneRewards", .attributes = {m_myLeagueTier.id, std::to_string(level), "base"}}
+        .SendOnce(TakePart<Reply>(take, [](const Reply& reply) { return reply.m_data ? &reply : nullptr; }),
+                  std::move(onFail));
 }
 
 const std::vector<LeagueSystemManager::Tier>& LeagueSystemManager::GetCurrentLeagueItemList() const {

@@ -1,6 +1,7 @@
 #include "SeasonManager.h"
 
 #include "engine/core/PerRun.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/records/SeasonProgression.h"
 
 #include <algorithm>
@@ -26,6 +27,8 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     m_fetchSeasonStaticData = std::move(next);
 }
 
+engine::TimeSpan SeasonManager::timeRemaining() const { return dt_endTime - OzyX::GameData::ServerNow(); }
+
 // The file's dates may be those of the season before; its length is the same.
 engine::TimeSpan SeasonManager::GetTimeToWeek(int week) const {
     constexpr double WeekSeconds = 7 * 24 * 60 * 60;
@@ -34,5 +37,5 @@ engine::TimeSpan SeasonManager::GetTimeToWeek(int week) const {
     if (!start || !end) return {};
     const engine::DateTime begin = dt_endTime - (*end - *start);
     const engine::DateTime weekStart = begin + engine::TimeSpan::FromSeconds((week - 1) * WeekSeconds);
-    return std::max(weekStart - engine::DateTime::UtcNow(), engine::TimeSpan());
+    return std::max(weekStart - OzyX::GameData::ServerNow(), engine::TimeSpan());
 }

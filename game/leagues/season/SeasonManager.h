@@ -18,8 +18,6 @@ public:
 
     void SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId);
     void Follow(const FetchUsersSeasonProgressionData& now); // into the next season
-    engine::TimeSpan timeRemaining() const {
-        return dt_endTime - engine::DateTime::UtcNow();
-    }                                               // negative once it is over
-    engine::TimeSpan GetTimeToWeek(int week) const; // from 1; nothing once it has begun
+    engine::TimeSpan timeRemaining() const;                  // negative once it is over
+    engine::TimeSpan GetTimeToWeek(int week) const;          // from 1; nothing once it has begun
 };

@@ -6,6 +6,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/economy/RewardPopup.h"
 #include "game/leagues/challenges/ChallengesManager.h"
@@ -87,7 +88,8 @@ void SeasonRewardMilestoneItem::Claim(bool isPremium) {
         const TierProgress* now = FindProgress(level);
         if (now && level == milestoneLevel) ShowClaims(*now);
     });
-    const auto onRefused = [level, isPremium, showAgain](int) mutable {
+    const auto onRefused = [level, isPremium, showAgain](int code) mutable {
+        if (code == OzyX::ResopnseCode::ERR_REWARD_ALREADY_CLAIMED) return;
         if (TierProgress* refused = FindProgress(level)) FindClaim(*refused, isPremium) = true;
         showAgain();
     };

@@ -91,7 +91,7 @@ void SocialAccount::LeaveGuest() {
 
 void SocialAccount::Switch() {
     const auto onAnswer = [this](const Response& response) {
-        if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_CONNECTED");
+        if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_SWITCHED");
         const std::string name = GetName();
         UserReset::Leave(UserData::UserId());
         Preferences::Get().SetInt(Connected, 1);

@@ -22,11 +22,9 @@ public:
     virtual void PlayerAsDealer(const RPGStats&) {}
     virtual void PlayerAsReciverRPG(const RPGStats&) {}
     virtual void OnReversalButtonActivation() {} // an opponent's ability is on its way
-    virtual void OnReversalTimeEnd() {}
     virtual void DisableAllIndicators() {}
     virtual void DisableReversalIndicator() {}
     virtual void OnSuccessReversal() {}
-    virtual void OnEarlyReversal() {}
     virtual void OnLateReversal() {}
     virtual void OnLapCompletion(int) {} // completed laps
     virtual void OnLockingAIReference() {}
@@ -37,8 +35,6 @@ public:
     virtual void OnDriftEnd() {}
     virtual void OnBoostStart() {}
     virtual void OnBoostStop() {}
-    virtual void OnDriftBoostStart() {}
-    virtual void OnDriftBoostStop() {}
     virtual void OnWallCollisionEnter(const engine::ContactPoint&) {}
     virtual void OnWallCollisionStay(const engine::ContactPoint&) {}
     virtual void OnWallCollisionExit() {}

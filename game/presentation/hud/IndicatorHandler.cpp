@@ -28,6 +28,8 @@ void IndicatorHandler::OnCreate() {
     text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
     text.m_size = LetterSize;
     text.m_material.colour = Hex(0xFFC83A);
+    text.m_isOnTop = true; // pieces fly about just where it is needed
+    text.m_order = 1;
     DisableReversalIndicator();
 }
 

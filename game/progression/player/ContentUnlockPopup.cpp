@@ -83,6 +83,6 @@ void ContentUnlockPopup::Show(const News& news) {
     m_symbol->m_icon = news.symbol;
     m_symbol->GetObject().SetActive(!news.symbol.empty());
     m_image->m_picture = news.picture;
-    if (!news.sight.empty()) ShowSight(*m_image, news.sight);
-    GameManager::instance->m_imageDownloader.ShowIn(*m_image, news.address);
+    if (news.sight.empty()) GameManager::instance->m_imageDownloader.ShowIn(*m_image, news.address);
+    else ShowSight(*m_image, news.sight);
 }

@@ -81,6 +81,6 @@ void LevelUpPanel::ClaimLevelUpReward(int level) {
     };
     const auto take =
         TakePart<ChangedStateReply>(onClaimed, [](const auto& reply) { return reply.data ? &reply : nullptr; });
-    ServerCall{.event = "ClaimLevelUpReward", .attributes = {std::to_string(level)}, .isQuiet = true}.Send(take,
-                                                                                                           onFailed);
+    ServerCall{.event = "ClaimLevelUpReward", .attributes = {std::to_string(level)}, .isQuiet = true}.SendOnce(
+        take, onFailed);
 }

@@ -59,13 +59,11 @@ void ObstacleManager::ReadPlaces() {
             if (!isLight) // nobody comes back right before it
                 checkPoint->m_dontRespawnHere = checkPoint->Previous().m_dontRespawnHere = true;
             modeObstacleInfo.checkpointInfo[static_cast<std::size_t>(index)].obstacleValues.push_back(
-                {.cpNumber = index,
-                 .isRamp = IsRamp(row.what),
+                {.isRamp = IsRamp(row.what),
                  .obstaclePosition = pose.position,
                  .obstacleScale = Vec3(row.size * (isLight ? LightSize : 1)),
                  .obstacleRot = pose.rotation * AngleAxis(row.turn, {0, 1, 0}),
                  .obstaclePath = path});
-            ++modeObstacleInfo.numberOfObstacle;
         }
     }
 }
@@ -126,7 +124,7 @@ void ObstacleManager::Move(bool isAhead) {
 }
 
 template <class T>
-T* ObstacleManager::Take(Pool<T>& pool, Values& values) {
+T* ObstacleManager::Take(Pool<T>& pool, const Values& values) {
     auto& hidden = pool[values.obstaclePath];
     T* thing = nullptr;
     if (hidden.empty()) {
@@ -139,8 +137,6 @@ T* ObstacleManager::Take(Pool<T>& pool, Values& values) {
     if (!thing) return nullptr;
     Object& object = thing->GetObject();
     object.SetActive(false); // what is fixed stays where it is switched on
-    values.inGameIndex =
-        m_manager.m_checkPointParent->m_checkPointsList[static_cast<std::size_t>(values.cpNumber)]->m_ingameListIndex;
     thing->inGameObsValues = values;
     object.SetParent(m_manager.m_obstacleParentObject);
     object.SetWorldPose({values.obstaclePosition, values.obstacleRot, values.obstacleScale});
@@ -151,7 +147,7 @@ T* ObstacleManager::Take(Pool<T>& pool, Values& values) {
 void ObstacleManager::PlaceAt(CheckPoint& checkPoint) {
     if (!checkPoint.m_allObstaclesOnCheckPoint.empty() || !checkPoint.m_allRampOnCheckPoint.empty()) return;
     const auto index = static_cast<std::size_t>(checkPoint.m_obstacleCPIndex);
-    for (Values& values : modeObstacleInfo.checkpointInfo[index].obstacleValues) {
+    for (const Values& values : modeObstacleInfo.checkpointInfo[index].obstacleValues) {
         if (values.isRamp) {
             if (TrackRamp* ramp = Take(rampPool, values)) checkPoint.m_allRampOnCheckPoint.push_back(ramp);
             continue;

@@ -33,7 +33,7 @@ private:
     void PlaceAt(CheckPoint& checkPoint);
     void PoolAt(CheckPoint& checkPoint);
     template <class T>
-    T* Take(Pool<T>& pool, Values& values);
+    T* Take(Pool<T>& pool, const Values& values);
 
     AllVehicleManager& m_manager;
     std::shared_ptr<const SO_ObstaclesInfoID> obstacleInfoSO;

@@ -74,11 +74,11 @@ void ObstacleVehicleMovement::UpdateVehicleMovement() {
 }
 
 bool ObstacleVehicleMovement::IsLaneBlocked() const {
-    const float own = m_currentCheckPoint->m_verticlePlane.Distance(GetObject().GetWorldPose().position);
+    const float width = GetObject().Get<BoxCollider>()->m_size.x; // without the room that riders leave it
     const CheckPoint& ahead = Ahead(SeesAhead);
     return std::ranges::any_of(ahead.m_staticObstaclesOnCheckPoint, [&](const auto& obstacle) {
-        const float aside = ahead.m_verticlePlane.Distance(obstacle->GetObject().GetWorldPose().position) - own;
-        return std::abs(aside) < (obstacle->m_actualDiameter + m_obsDynamicVehicle->m_actualDiameter) / 2;
+        const float aside = ahead.m_verticlePlane.Distance(obstacle->GetObject().GetWorldPose().position) + m_lane;
+        return std::abs(aside) < (obstacle->m_actualDiameter + width) / 2;
     });
 }
 

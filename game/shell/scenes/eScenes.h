@@ -8,5 +8,3 @@ NAMED_ENUM(eScenes, None = 0, GameInitScene, LoadingScene, MainMenu, CommonIngam
            Arena2_LowEnd, Desert1_LowEnd, Desert2_LowEnd, SprintLevel2_Night_LowEnd, Desert2_Low, Envoirnment_Max = 113,
            // loaded beside the main menu
            MainMenu3D = 114, LootBox_Final, CharacterUnlockScene, DeathValley_test = 2000, MAX)
-
-inline bool IsTrack(eScenes scene) { return scene > eScenes::Envoirnment_Start && scene < eScenes::Envoirnment_Max; }
