@@ -15,7 +15,8 @@ namespace {
 // Most parents only group what hangs below them. Asked so often that comparing number by number would show.
 bool IsPlain(const Pose& pose) {
     static const Pose plain;
-    return std::memcmp(&pose, &plain, sizeof plain) == 0;
+    const void *bytes = &pose, *plainBytes = &plain;
+    return std::memcmp(bytes, plainBytes, sizeof plain) == 0;
 }
 } // namespace
 
