@@ -1,5 +1,7 @@
 #include "Text.h"
 
+#include "Localisation.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -56,6 +58,20 @@ std::string FormatOne(const FormatValue& value, std::string_view format) {
     if (format.empty() || std::holds_alternative<std::string>(value)) return text;
     if (format[0] == 'D') return NumberOf(text, std::string(std::max(1, ParseInt(format.substr(1), 1)), '0'));
     return NumberOf(text, format);
+}
+
+struct Marks {
+    std::string_view group, decimal;
+};
+
+// A Spaniard reads 6,800 as not quite seven.
+Marks MarksOf(Language language) {
+    switch (language) {
+    case Language::Spanish:
+    case Language::German: return {".", ","};
+    case Language::French: return {"\u00A0", ","};
+    default: return {",", "."};
+    }
 }
 
 // Beyond Latin-1, letters come in pairs of capital and small; most capitals are even, some odd.
@@ -121,9 +137,11 @@ std::string NumberOf(std::string number, std::string_view format) {
     if (number == "0") number.clear(); // "#" shows no zero
     if (number.size() < places) number.insert(0, places - number.size(), '0');
     const bool isZero = (number + fraction).find_first_not_of('0') == std::string::npos;
-    if (whole.find(',') != whole.npos)
-        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, 1, ',');
-    return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : "." + fraction);
+    Marks marks{"", "."};
+    if (whole.find(',') != whole.npos) marks = MarksOf(Localisation::Get().m_language);
+    for (std::size_t at = number.size(); !marks.group.empty() && at > 3;) number.insert(at -= 3, marks.group);
+    if (!fraction.empty()) number.append(marks.decimal).append(fraction);
+    return (isNegative && !isZero ? "-" : "") + number;
 }
 
 std::string Format(std::string_view text, const std::vector<FormatValue>& values) {

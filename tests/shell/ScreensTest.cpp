@@ -198,4 +198,11 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     Run(0.2);
     EXPECT_FALSE(m_world.IsSceneLoaded("LoadingScene"));
     EXPECT_TRUE(m_world.IsSceneLoaded("CommonIngameScene"));
+
+    DefineTemplate("Scenes/MainMenu3D", Part("Scene"));
+    m_world.LoadScene("MainMenu3D", true); // behind the news of a new league
+    Run(0.1);
+    scenes.ShowScreen(eScenes::MainMenu, eScreens::StoreScreen);
+    Run(1);
+    EXPECT_TRUE(m_world.IsSceneLoaded("MainMenu"));
 }

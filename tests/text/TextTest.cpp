@@ -1,8 +1,11 @@
 // Numbers, words and dates as players see them and as they are stored.
 #include "engine/text/Text.h"
 #include "engine/core/DateTime.h"
+#include "engine/text/Localisation.h"
 
 #include <gtest/gtest.h>
+
+#include <utility>
 
 using namespace engine;
 
@@ -41,6 +44,16 @@ TEST(Text, WritesNumbers) {
     for (const auto& [written, expected] : cases) EXPECT_EQ(written, expected);
     EXPECT_EQ(RoundToEven(2.5), 2);
     EXPECT_EQ(RoundToEven(3.5), 4);
+}
+
+TEST(Text, GroupsThousandsAsTheLanguageDoes) {
+    Language& language = Localisation::Get().m_language;
+    const Language before = std::exchange(language, Language::Spanish);
+    EXPECT_EQ(Number(-1234567.5, "#,##0.#"), "-1.234.567,5");
+    EXPECT_EQ(Number(1.5, "0.0"), "1.5"); // files and addresses know no languages
+    language = Language::French;
+    EXPECT_EQ(Number(6800, "#,##0"), "6\u00A0800");
+    language = before;
 }
 
 TEST(Text, ReadsNumbersOrGivesTheDefault) {
