@@ -199,9 +199,11 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     EXPECT_FALSE(m_world.IsSceneLoaded("LoadingScene"));
     EXPECT_TRUE(m_world.IsSceneLoaded("CommonIngameScene"));
 
-    DefineTemplate("Scenes/MainMenu3D", Part("Scene"));
-    m_world.LoadScene("MainMenu3D", true); // behind the news of a new league
-    Run(0.1);
+    for (const char* scene : {"Arena2", "MainMenu3D"}) { // the track, and later what stands behind a league's news
+        DefineTemplate(std::string("Scenes/") + scene, Part("Scene"));
+        m_world.LoadScene(scene, true);
+        Run(0.1);
+    }
     scenes.ShowScreen(eScenes::MainMenu, eScreens::StoreScreen);
     Run(1);
     EXPECT_TRUE(m_world.IsSceneLoaded("MainMenu"));

@@ -62,7 +62,7 @@ void SceneController::SceneLoaded(const std::string& name) {
     if (!scene) return;
     if (*scene == eScenes::MainMenu3D || *scene == eScenes::LootBox_Final || *scene == eScenes::CharacterUnlockScene) {
         // After a race they stand behind its results: the menus are still to come.
-        if (mCurrentScene != eScenes::CommonIngameScene) mCurrentScene = eScenes::MainMenu;
+        if (!GetWorld().IsSceneLoaded(ToName(eScenes::CommonIngameScene))) mCurrentScene = eScenes::MainMenu;
         return;
     }
     mCurrentScene = *scene;
