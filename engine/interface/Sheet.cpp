@@ -124,8 +124,7 @@ void Sheet::Keep(FlatMesh& mesh) {
     };
     FindTexture()->getBuffer()->blitFromMemory({box(0, 0, wide, tall), Ogre::PF_BYTE_RGBA, pixels.data()},
                                                box(x, y, x + wide, y + tall));
-    // From the middle of the rim: at its edge, what lies beside it on the sheet would show as a thin line.
-    const Vec2 half(0.5f);
+    const Vec2 half(0.5f); // of the rim: what lies beside the picture must not shine in
     const Picture picture{low + half, high - half, (Vec2(x, y) + half) / size,
                           (Vec2(x + wide, y + tall) - half) / size};
     m_pictures[{mesh.key, mesh.scale}] = picture;

@@ -124,8 +124,9 @@ void UiGameplay::InitializeHUD() {
 void UiGameplay::ChooseControls() {
     Preferences& preferences = Preferences::Get();
     if (!preferences.Has(ControlOption)) preferences.SetInt(ControlOption, 1);
-    for (const auto& figure : m_figures) figure->SetActive(!FTUEManager::IsInFirstRace());
-    if (FTUEManager::IsInFirstRace()) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
+    const bool isFirstRace = FTUEManager::IsInFirstRace();
+    for (const auto& figure : m_figures) figure->SetActive(!isFirstRace);
+    if (isFirstRace) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
     else m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
     const int option = preferences.GetInt(ControlOption);
     if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
