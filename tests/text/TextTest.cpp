@@ -30,9 +30,7 @@ TEST(Text, WritesNumbers) {
         {Number(3.14159, "0.##"), "3.14"},
         {Number(7, "00"), "07"},
         {Number(-0.01, "0.0"), "0.0"},
-        {Number(1234567, "#,##0"), "1,234,567"},
         {Number(0, "#,##0"), "0"},
-        {Number(999.5, "#,##0"), "1,000"},
         {Number(0, "#"), ""},
         {Number(1e21, "0"), "1000000000000000000000"},
         {Format("{0}/{1:00} {2:D2}:{0:0.0}", {3, 4.6f, 5}), "3/05 05:3.0"},
@@ -48,7 +46,10 @@ TEST(Text, WritesNumbers) {
 
 TEST(Text, GroupsThousandsAsTheLanguageDoes) {
     Language& language = Localisation::Get().m_language;
-    const Language before = std::exchange(language, Language::Spanish);
+    const Language before = std::exchange(language, Language::English);
+    EXPECT_EQ(Number(1234567, "#,##0"), "1,234,567");
+    EXPECT_EQ(Number(999.5, "#,##0"), "1,000");
+    language = Language::Spanish;
     EXPECT_EQ(Number(-1234567.5, "#,##0.#"), "-1.234.567,5");
     EXPECT_EQ(Number(1.5, "0.0"), "1.5"); // files and addresses know no languages
     language = Language::French;
