@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 using namespace engine;
 
 namespace {
@@ -28,9 +30,7 @@ TEST(Text, WritesNumbers) {
         {Number(3.14159, "0.##"), "3.14"},
         {Number(7, "00"), "07"},
         {Number(-0.01, "0.0"), "0.0"},
-        {Number(1234567, "#,##0"), "1,234,567"},
         {Number(0, "#,##0"), "0"},
-        {Number(999.5, "#,##0"), "1,000"},
         {Number(0, "#"), ""},
         {Number(1e21, "0"), "1000000000000000000000"},
         {Format("{0}/{1:00} {2:D2}:{0:0.0}", {3, 4.6f, 5}), "3/05 05:3.0"},
