@@ -234,11 +234,11 @@ void UiGameplay::UpdateHUD() {
 
 void UiGameplay::UpdatePlace() {
     const VehicleUpdater& player = *m_vehicle->VEHICLE_UPDATER;
-    const std::size_t all = m_allvehicleManager->m_allVehicles.size(),
-                      left = all - m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
+    const std::size_t left = m_allvehicleManager->m_allVehicles.size() -
+                             m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
     const bool isLastManStanding = m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eLAST_MAN_STANDING;
     ShowPlace(isLastManStanding ? static_cast<int>(left) : player.m_currentRankBasedOnGameMode);
-    sideText_1_value_p2->SetText("/" + std::to_string(isLastManStanding ? all : left));
+    sideText_1_value_p2->SetText("/" + std::to_string(left));
 
     if (m_allvehicleManager->m_sceneData->sceneDataParameter.trackType == TRACK_TYPE::eCIRCUIT) {
         const int lap = std::clamp(player.m_currentLapCount + 1, 1, std::max(m_allvehicleManager->m_totalLapCount, 1));
