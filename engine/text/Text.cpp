@@ -1,5 +1,7 @@
 #include "Text.h"
 
+#include "Localisation.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -56,6 +58,20 @@ std::string FormatOne(const FormatValue& value, std::string_view format) {
     if (format.empty() || std::holds_alternative<std::string>(value)) return text;
     if (format[0] == 'D') return NumberOf(text, std::string(std::max(1, ParseInt(format.substr(1), 1)), '0'));
     return NumberOf(text, format);
+}
+
+struct NumberMarks {
+    const char *group, *point;
+};
+
+NumberMarks MarksOf(Language language) {
+    switch (language) {
+    case Language::English: return {",", "."};
+    case Language::French: return {"\u00A0", ","}; // a space that does not break
+    case Language::Spanish:
+    case Language::German: break;
+    }
+    return {".", ","};
 }
 
 // Beyond Latin-1, letters come in pairs of capital and small; most capitals are even, some odd.
@@ -121,9 +137,11 @@ std::string NumberOf(std::string number, std::string_view format) {
     if (number == "0") number.clear(); // "#" shows no zero
     if (number.size() < places) number.insert(0, places - number.size(), '0');
     const bool isZero = (number + fraction).find_first_not_of('0') == std::string::npos;
-    if (whole.find(',') != whole.npos)
-        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, 1, ',');
-    return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : "." + fraction);
+    const bool isGrouped = whole.find(',') != whole.npos;
+    const NumberMarks marks = isGrouped ? MarksOf(Localisation::Get().m_language) : NumberMarks{"", "."};
+    if (isGrouped)
+        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, marks.group);
+    return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : marks.point + fraction);
 }
 
 std::string Format(std::string_view text, const std::vector<FormatValue>& values) {
