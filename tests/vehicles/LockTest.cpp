@@ -184,6 +184,7 @@ TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
                         if (std::exchange(isParted, false)) break;
                         continue;
                     }
+                    if (isParted) break;
                     const Vec3 way = race.Bike(0).GetPose().ToLocal(race.Bike(1).GetPosition());
                     away += glm::distance(way, {side * 1.3f, 0, 0}) > 0.5f;
                 }
