@@ -1,5 +1,7 @@
 #include "Text.h"
 
+#include "Localisation.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -93,6 +95,12 @@ std::string ChangeLetters(std::string text, unsigned (*change)(unsigned)) {
     return text;
 }
 
+// Outside English, 12,500 is twelve and a half.
+const char* ThousandsMark() {
+    constexpr const char* ClosedSpace = "\u00A0";
+    return Localisation::Get().m_language == Language::English ? "," : ClosedSpace;
+}
+
 } // namespace
 
 std::string ToText(float value) { return Plain(value, 7); }
@@ -122,7 +130,7 @@ std::string NumberOf(std::string number, std::string_view format) {
     if (number.size() < places) number.insert(0, places - number.size(), '0');
     const bool isZero = (number + fraction).find_first_not_of('0') == std::string::npos;
     if (whole.find(',') != whole.npos)
-        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, 1, ',');
+        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, ThousandsMark());
     return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : "." + fraction);
 }
 

@@ -1,6 +1,7 @@
 // Numbers, words and dates as players see them and as they are stored.
 #include "engine/text/Text.h"
 #include "engine/core/DateTime.h"
+#include "engine/text/Localisation.h"
 
 #include <gtest/gtest.h>
 
@@ -9,6 +10,7 @@ using namespace engine;
 namespace {
 
 TEST(Text, WritesNumbers) {
+    Localisation::Get().SetLanguage(Language::English);
     const std::pair<std::string, std::string> cases[] = {
         {ToText(5.0f), "5"},
         {ToText(2.5f), "2.5"},
@@ -39,6 +41,9 @@ TEST(Text, WritesNumbers) {
         {Format("100 %", {}), "100 %"},
     };
     for (const auto& [written, expected] : cases) EXPECT_EQ(written, expected);
+    Localisation::Get().SetLanguage(Language::French);
+    EXPECT_EQ(Number(1234567, "#,##0"), "1\u00A0234\u00A0567");
+    Localisation::Get().SetLanguage(Language::English);
     EXPECT_EQ(RoundToEven(2.5), 2);
     EXPECT_EQ(RoundToEven(3.5), 4);
 }
