@@ -41,7 +41,9 @@ constexpr Row Rows[] = {
     {"seconds", "N", "ends after so much game time"},
     {"picture", "FILE", "what the window shows at the end"},
     {"", "", "Looking at parts: see game/devtools/"},
-    {"bench", "TOOL", "the developers' bench: draw a circle to open it, or name Frames, Log, Fights, Quality, Options"},
+    {"bench", "TOOL",
+     "the developers' bench, not with --server: draw a circle to open it, or name Frames, Log, Fights, Quality, "
+     "Options"},
     {"scene", "NAME", "one scene alone: Workshop, FightStage, RiderSheet, ParseUtility and others"},
     {"screen", "NAME", "one screen, shown anew whenever its layout is saved"},
     {"goto", "SCENE", "another scene, from the home screen"},

@@ -117,6 +117,7 @@ std::string Database::FindByPerson(const std::string& person) {
 void Database::SetPerson(const std::string& user, const std::string& person) {
     Ask("INSERT INTO persons (id, user) VALUES (?, ?)", person, user).exec();
 }
+void Database::RemovePersons(const std::string& user) { Ask("DELETE FROM persons WHERE user = ?", user).exec(); }
 void Database::SetDevice(const std::string& user, const std::string& device) {
     Ask("UPDATE users SET device = ? WHERE id = ?", device, user).exec();
 }

@@ -124,8 +124,9 @@ void Sheet::Keep(FlatMesh& mesh) {
     };
     FindTexture()->getBuffer()->blitFromMemory({box(0, 0, wide, tall), Ogre::PF_BYTE_RGBA, pixels.data()},
                                                box(x, y, x + wide, y + tall));
-    const Vec2 half(0.5f); // of the clear rim: beyond it a smooth look would take in what lies beside the picture
-    const Picture picture{low + half, high - half, (Vec2(x, y) + half) / size, (Vec2(x + wide, y + tall) - half) / size};
+    const Vec2 half(0.5f); // of the rim: what lies beside the picture must not shine in
+    const Picture picture{low + half, high - half, (Vec2(x, y) + half) / size,
+                          (Vec2(x + wide, y + tall) - half) / size};
     m_pictures[{mesh.key, mesh.scale}] = picture;
     Show(picture, mesh);
 }

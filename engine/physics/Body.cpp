@@ -15,7 +15,9 @@ Body::Link::Link(Body& owner) : body(owner), compound(false), rigid(0, nullptr, 
 Body::Link::~Link() { TakeOut(); }
 
 void Body::Link::TakeOut() {
-    if (std::exchange(isInWorld, false)) Physics::Get().m_world->removeRigidBody(&rigid);
+    if (!std::exchange(isInWorld, false)) return;
+    Physics::Get().ForgetGround(*rigid.getBroadphaseHandle());
+    Physics::Get().m_world->removeRigidBody(&rigid);
 }
 
 void Body::Link::Drop() {
@@ -67,6 +69,7 @@ void Body::Link::PutIn() {
     std::uint32_t own = 0, meets = 0;
     for (const ColliderShape* part : parts) own |= 1u << part->layer, meets |= MeetsOf(part->layer);
     Physics::Get().m_world->addRigidBody(&rigid, static_cast<int>(own), static_cast<int>(meets));
+    Physics::Get().NoteGround(*rigid.getBroadphaseHandle());
     isInWorld = true;
 }
 

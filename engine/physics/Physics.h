@@ -113,6 +113,8 @@ public:
     // Fixed things are met by others, but no step looks at them one by one.
     void AddFixed(btCollisionObject& object, int layer);
     void RemoveFixed(btCollisionObject& object);
+    void NoteGround(btBroadphaseProxy& proxy);
+    void ForgetGround(btBroadphaseProxy& proxy) { std::erase(m_ground, &proxy); }
     bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit) const;
 
     std::unique_ptr<btDiscreteDynamicsWorld> m_world;
@@ -133,6 +135,7 @@ private:
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
     };
 
+    void SortFixed();
     void MakeJoints();
     void ReadTouches();
     void ReadManifold(const btPersistentManifold& manifold);
@@ -144,9 +147,12 @@ private:
     std::unique_ptr<btDbvtBroadphase> m_broadphase;
     std::unique_ptr<btSequentialImpulseConstraintSolver> m_solver;
     NoNests m_noNests;
+    std::vector<btBroadphaseProxy*>
+        m_ground; // few of the thousands of things on a track: wheels look through them alone
     std::vector<Ref<Joint>> m_joints;
     std::map<std::pair<std::uint32_t, std::uint32_t>, Touch> m_touches;
     std::uint64_t m_steps = 0;
+    int m_sorted = 0; // fixed things, when they were sorted last
 };
 
 } // namespace engine

@@ -169,7 +169,9 @@ void Character::OnFrame() {
 
     if (m_hypeManager) m_hypeManager->CustomUpdate();
     UpdateKickCoolDown(seconds);
-    if (m_autoControlSeconds > 0 && (m_autoControlSeconds -= seconds) <= 0)
+    const bool isActing = mCharState == CharacterState::Attack || mCharState == CharacterState::LongRangeAttack;
+    // Not in the middle of the next move, in which his bike may hold another one.
+    if (!isActing && m_autoControlSeconds > 0 && (m_autoControlSeconds -= seconds) <= 0)
         mVehicleScript->VEHICLE_UPDATER->m_abilityAutoControllPlayer = false;
     if (mCharState == CharacterState::InAttack || mCharState == CharacterState::Ragdoll) return;
     UpdateAutoPunch(seconds);

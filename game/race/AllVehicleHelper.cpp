@@ -155,7 +155,10 @@ void AllVehicleHelper::CompletedRaceVehicle(Vehicle& veh) {
     VehicleUpdater& hub = HubOf(veh);
     if (std::erase(m_vehicleInTheRaceList, &veh) == 0) return;
     m_vehicleCompletedRaceList.push_back(&veh);
-    hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRACECOMPLETE);
+    // Whoever lies on the road when time is up comes back first, and gets there from there.
+    const VEHICLE_STATE state = veh.m_vehicleCurrentState;
+    if (state != VEHICLE_STATE::eFALL && state != VEHICLE_STATE::eRESET && state != VEHICLE_STATE::eRESPAWNEFFECT)
+        hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRACECOMPLETE);
     hub.m_hasCompletedRace = true;
     hub.m_totalRaceTime = m_allVehicleManager.m_raceTimer;
     hub.m_shouldTargetPlayerVehicle = false;

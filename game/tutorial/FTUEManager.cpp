@@ -117,7 +117,7 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
         if (m_isLoggingIn) return;
         if (BackendDataManager::instance->playerProfileData.data.ftue_stage != 0) return GotoInGame();
         m_isLoggingIn = true;
-        LoadingCanvas::ShowLoadingScreen(true);
+        LoadingCanvas::ShowLoadingScreen(true, LoadingCanvas::Wait::ForServer);
         ReportOwnStage(m_currentStage = 1);
         break;
     case eSavePoints::FTUE_INGAME_LAUNCH:
@@ -247,7 +247,7 @@ void FTUEManager::PassStage(eSavePoints a_savePoint) {
 void FTUEManager::ReportOwnStage(int stage) {
     const auto isFirst = [this] {
         if (!std::exchange(m_isLoggingIn, false)) return false;
-        LoadingCanvas::ShowLoadingScreen(false);
+        LoadingCanvas::ShowLoadingScreen(false, LoadingCanvas::Wait::ForServer);
         return true;
     };
     const auto goOn = [isFirst, this](const FTUERewardData& reply) {

@@ -90,7 +90,7 @@ void VehicleAggressiveLocking::ValidateCanLock() {
     if (m_lockCoolDownTimer > 0) {
         m_lockCoolDownTimer -= GetRace().m_stepTime;
     } else {
-        hub.m_canLock = !hub.m_isOffRoad;
+        hub.m_canLock = true;
         m_kickCooldownActive = false;
     }
     if (!hub.m_canLock) hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;

@@ -36,8 +36,8 @@ void VehicleBoost::Init(VehicleUpdater& vehicleUpdater) {
 
 void VehicleBoost::StartBoost(float seconds) {
     const Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;
-    if (!std::exchange(m_isBoostActive, true)) vehicle.VEHICLE_EVENT_MANAGER->OnBoostStart();
-    m_vehicleUpdater->m_isBoostActive = true;
+    if (!std::exchange(m_vehicleUpdater->m_isBoostActive, true)) vehicle.VEHICLE_EVENT_MANAGER->OnBoostStart();
+    m_isBoostActive = true;
     m_boostTimer += seconds;
     m_boostySpeedLerp = vehicle.m_vehicleDataParameters.m_newPhysicsBoostValue;
     PlayNosEffect();
@@ -96,11 +96,11 @@ void VehicleBoost::AddExtraBoost(Damage_Type type) {
 }
 
 void VehicleBoost::StopBoost() {
-    if (std::exchange(m_isBoostActive, false)) {
+    if (std::exchange(m_vehicleUpdater->m_isBoostActive, false)) { // a worn bike's may be off just now
         m_vehicleUpdater->m_vehicle->VEHICLE_EVENT_MANAGER->OnBoostStop();
         StopNosEffect();
     }
-    m_vehicleUpdater->m_isBoostPressed = m_vehicleUpdater->m_isOnRampBoost = m_vehicleUpdater->m_isBoostActive = false;
+    m_isBoostActive = m_vehicleUpdater->m_isBoostPressed = m_vehicleUpdater->m_isOnRampBoost = false;
     m_vehicleUpdater->m_boostSpeed = m_boostTimer = 0;
 }
 

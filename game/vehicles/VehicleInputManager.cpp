@@ -53,7 +53,7 @@ void VehicleInputManager::UpdateMovementValues() {
     const VehicleEventManager& events = *m_allVehicleManager->m_playerVehicle->VEHICLE_EVENT_MANAGER;
     if (m_brakeSwiped > 0) {
         if (!std::exchange(m_brakePressed, true)) events.BrakeStart.Raise();
-        m_brakeSwiped -= GetWorld().m_stepSeconds;
+        m_brakeSwiped -= GetWorld().m_frameSeconds;
     } else if (!m_breakButtonPressAndHold && std::exchange(m_brakePressed, false)) {
         events.BrakeStop.Raise();
     }

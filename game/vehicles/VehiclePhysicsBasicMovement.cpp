@@ -173,13 +173,15 @@ void VehiclePhysicsBasicMovement::OnRampJumpLand() {
     SoundController::Play(vehicle.m_RampJumpLandSFX, &vehicle.GetObject(), mData->mRigidBody, true);
 }
 
-// After a jump it rises back while the bike holds its direction, so that landings don't pitch it.
+// After a jump it rises back while the bike holds its direction, so that landings don't pitch it; but never against the
+// player's will.
 void VehiclePhysicsBasicMovement::UpdateCentreOfMass() {
     if (!m_resetCenterOfMass || m_centerOfMassPositionTime <= 0) return;
     Body& body = *mData->mRigidBody;
     m_centerOfMassPositionTime =
         std::max(m_centerOfMassPositionTime - 2 * m_vehicleUpdater->m_allVehicleManager.m_stepTime, 0.0f);
-    body.m_freeze = m_centerOfMassPositionTime > 0 ? FreezeTurnY : FreezeNone;
+    const bool isPlayerSteering = !m_vehicleUpdater->m_vehicle->m_isAI && std::abs(mData->mSteeringInput) > LeastInput;
+    body.m_freeze = m_centerOfMassPositionTime > 0 && !isPlayerSteering ? FreezeTurnY : FreezeNone;
     body.m_centreOfMass = mData->GetCentreOfMass() - Vec3(0, m_centerOfMassPositionTime, 0);
 }
 

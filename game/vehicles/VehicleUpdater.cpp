@@ -11,6 +11,7 @@
 #include "VehicleRigidbodyMove.h"
 #include "VehicleSensor.h"
 #include "VehicleStates.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
@@ -66,7 +67,6 @@ void VehicleUpdater::Init(Vehicle& vehicle) {
     m_totalVehicleRepairDamageTaken = m_allVehicleManager.m_vehRepairDamageParam.m_enteringRace;
     m_currentMoney = m_allVehicleManager.m_sceneData->sceneDataParameter.initialMoneyWithEachPlayer;
     m_currentCheckPoint = vehicle.m_startCheckPoint;
-    m_vehicleMaxLeanAngle = vehicle.m_leanValue;
     m_boostCooldownTimer = vehicle.m_boostTimerCooldownTime;
     m_lapCompletionTimerObject.resize(static_cast<std::size_t>(m_allVehicleManager.m_totalLapCount));
     SetRespawnVehCollider(false);
@@ -227,6 +227,7 @@ void VehicleUpdater::StopBoost() { m_vehicleBoost->StopBoost(); }
 void VehicleUpdater::PauseVehicle() {
     m_pausedVelocity = m_vehicleRigidbody->GetVelocity();
     m_vehicleRigidbody->m_isKinematic = true;
+    m_vehicle->m_respawnAnimator->SetEnabled(false); // it may be on its way back
     m_pausedTorque = m_vehicle->m_allWheels.front()->m_motorTorque;
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = 0;
@@ -237,6 +238,7 @@ void VehicleUpdater::PauseVehicle() {
 void VehicleUpdater::ResumeVehicle() {
     m_vehicleRigidbody->m_isKinematic = false;
     m_vehicleRigidbody->SetVelocity(m_pausedVelocity);
+    m_vehicle->m_respawnAnimator->SetEnabled(true);
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = m_pausedTorque;
         wheel->m_brakeTorque = 0;

@@ -132,14 +132,14 @@ public:
     // ---- Condition.
     bool m_isInAir = false, m_isJumpEventTriggerd = false, m_isOnRampBoost = false;
     bool m_isInDriftZone = false, m_canDrift = false, m_isBoostActive = false, m_isWrongWay = false;
-    bool m_isObstacleCollisionTimerActive = false, m_isSideKickEffect = false, m_isHomeGroundActive = false;
+    bool m_isObstacleCollisionTimerActive = false, m_isSideKickEffect = false;
     bool m_isSideWallCollisionEffectActive = false, m_isVehToVehCollisionEffectActive = false;
     bool m_isBikeFallEffect = false, m_bikeFallTimerEnable = false, m_isBikeRespawnEffect = false;
-    bool m_isRespawnBlink = false, m_isMovingRigidbody = false, m_isVehVehColliderOFF = false, m_isOffRoad = false;
+    bool m_isRespawnBlink = false, m_isMovingRigidbody = false, m_isVehVehColliderOFF = false;
     float m_obstacleCollisionRandomDirection = 0, m_boostCooldownTimer = 0, m_extraCombatBoostFillAmount = 0;
-    float m_driftTimerValue = 0, m_vehicleMaxLeanAngle = 0, m_currentLeanAngle = 0;
+    float m_driftTimerValue = 0;
     float m_leftHorizontalSideWallMul = 1, m_rightHorizontalSideWallMul = 1; // 0: no steering into that wall
-    float m_distanceFromCPVerticlePlane = 0, m_respawnBlinkTimer = 0, m_bikeFallTimer = 0;
+    float m_distanceFromCPVerticlePlane = 0, m_respawnBlinkTimer = 0;
     SIDE m_sideFromRoadCenter = SIDE::eRIGHT_SIDE;
     bool m_isVehicleDamageActive = false;
     VehicleRepairIngameParams m_vehicleDamageRepairParams; // while it is

@@ -76,11 +76,12 @@ RULE(UpdateProfile) {
     return Reply(Describe(event.account));
 }
 
-// Gives the account another device, so that this one may start anew.
+// Gives the account up: its device and its owner's social account may start anew.
 RULE(UpdateUser) {
     const std::string device = event.ReadBody<NewDevice>().device;
     Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
     event.account.GetDatabase().SetDevice(event.account.GetId(), event.account.GetId() + " " + device);
+    event.account.GetDatabase().RemovePersons(event.account.GetId());
     return Reply();
 }
 

@@ -6,6 +6,7 @@
 #include "game/combat/Character.h"
 #include "game/combat/abilities/WeaponHandler.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/DailyLoginData.h"
@@ -207,4 +208,8 @@ TEST_F(RaceEventsTest, OneOfTheCampaignIsNamedInFull) {
             "Race_End_Reward",
             {{1, "||RACE|7"}, {2, "eCAMPAIGN|brawl|TRACK|CAMPAIGN|ACT|CHAPTER|HARD"}, {11, "Source"}}},
            {[] { Helper::Race_Start(); }, "Race_Start", {{1, "||RACE|0|7"}, {7, "|0"}}}});
+
+    LeagueSystemManager::Instance().m_myLeagueTier.id = "LEAGUE";
+    Check({{[] { Helper::Race_End_Reward(); }, "Race_End_Reward", {{1, "LEAGUE||RACE|7"}}},
+           {[] { Helper::Home_Screen(); }, "Home_Screen", {{5, "LEAGUE|"}}}});
 }

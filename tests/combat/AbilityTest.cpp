@@ -237,6 +237,35 @@ TEST(AbilityTest, WithoutItsTargetInReachAMoveEndsInTheAir) {
     }
 }
 
+TEST(AbilityTest, APauseHoldsALeapingRiderInTheAir) {
+    Duel duel("KORINNA", "TAMIRE");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    const Object& rider = duel.Rider(0).GetObject();
+    for (int i = 0; i < 100 && rider.m_local.position == Vec3(0); ++i) duel.Ride(1, 2, 8);
+    duel.race.m_race->OnGamePause();
+    duel.race.Step(3);
+    const Vec3 place = rider.m_local.position;
+    duel.race.Step(50);
+    EXPECT_EQ(rider.m_local.position, place);
+}
+
+// A punch that ended just before gives the player his bike back a second later.
+TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
+    Duel duel("DAGO_KRELLIS", "QUORIN_V");
+    VehicleUpdater& hub = duel.race.Hub(0);
+    duel.Rider(0).ResetCharacter();
+    ASSERT_TRUE(duel.Start(0));
+    int held = 0;
+    for (int i = 0; i < 100; ++i) {
+        duel.Ride(1);
+        if (!hub.m_isControllingTargetVehicle) continue;
+        ++held;
+        ASSERT_TRUE(hub.m_abilityAutoControllPlayer) << held;
+    }
+    EXPECT_GT(held, 20);
+}
+
 TEST(AbilityTest, ALeapMissesWhoeverBoostsAway) {
     Duel duel("KORINNA", "TAMIRE");
     duel.Meet();

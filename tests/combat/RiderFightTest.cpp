@@ -155,6 +155,21 @@ TEST_F(RiderFightTest, APausedRaceHoldsARiderInTheAir) {
     EXPECT_GT(glm::distance(opponent.spine2->GetWorldPose().position, place), 1);
 }
 
+TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwervesInToStrike) {
+    const Pose bike = race.Bike(0).GetPose();
+    race.Hub(1).m_vehicleRigidbody->Place(bike.ToWorld({4, 0, 0}), bike.rotation);
+    race.Hub(0).SetTargetVehicle(race.Bike(1));
+    player.mKickInCoolDown = false;
+    player.PlayKick();
+    race.Step(5);
+    ASSERT_NE(player.GetRig().GetSwerve(), 0);
+    race.m_race->OnGamePause();
+    race.Step(3);
+    const Vec3 place = race.Bike(0).GetPosition();
+    race.Step(50);
+    EXPECT_LT(glm::distance(race.Bike(0).GetPosition(), place), 0.01f);
+}
+
 TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
     PutAlongside();
     race.Hub(1).m_vehicleHealth->m_health = 0;

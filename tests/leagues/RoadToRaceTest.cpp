@@ -103,6 +103,15 @@ TEST_F(RoadToRace, ThreeClicksLeadToTheGridWhereNothingIsChosen) {
     EXPECT_EQ(GamePlayDataManager::Instance().m_selectedRaceMode, RACE_MODE::eRACING_BRAWL);
 }
 
+TEST_F(RoadToRace, AQuickRaceIsOfTheKindThatTheHubShows) {
+    for (const std::string kind : {"UNRANKED", "RANKED"}) {
+        Press("Mode/Next");
+        Click("Quick", eScreens::SearchingPlayersScreen);
+        EXPECT_TRUE(GamePlayDataManager::Instance().m_currentRaceType->m_id.starts_with(kind)) << kind;
+        Click("Cancel", eScreens::PVPScreen);
+    }
+}
+
 TEST_F(RoadToRace, AChosenRaceDrawsItsTrackByItself) {
     GoToTheTracks();
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SearchingPlayersScreen); }));

@@ -6,6 +6,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/FacebookConnectRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/partners/social/FBHandler.h"
@@ -84,6 +85,21 @@ TEST_F(SocialAccountTest, AGuestIsNeverSwappedUnasked) {
     EXPECT_EQ(UserData::UserId(), guest);
     EXPECT_EQ(Connect(TokenOf("ada"), false).status.code, ResopnseCode::SUCCESS);
     EXPECT_EQ(UserData::UserId(), first);
+}
+
+TEST_F(SocialAccountTest, WhoeverStartsAnewConnectsTheNewPlayer) {
+    GoHome();
+    const std::string first = UserData::UserId();
+    ASSERT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
+    bool isGivenUp = false;
+    ::OzyXManager::instance->UpdateUser([&] { isGivenUp = true; }, {});
+    ASSERT_TRUE(RunUntil([&] { return isGivenUp; }));
+    UserData::Reset();
+    ASSERT_EQ(Login().code, ResopnseCode::SUCCESS);
+    const std::string second = UserData::UserId();
+    ASSERT_NE(second, first);
+    EXPECT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
+    EXPECT_EQ(UserData::UserId(), second);
 }
 
 TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {

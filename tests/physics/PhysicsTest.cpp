@@ -337,6 +337,26 @@ TEST_F(WheelTest, DrivesSteersAndLands) {
 
 // ---- Walls, at the speed of a boosting bike.
 
+TEST_F(PhysicsTest, GroundIsFoundWhereItIsNowAndAsLongAsItIsThere) {
+    const auto heightOfGround = [] {
+        GroundHit hit;
+        return FindGround({0, 3, 0}, {0, -1, 0}, hit) ? hit.point.y : -9;
+    };
+    AddBox("wall", "Wall", {0, 2, 0}, {4, 1, 4});
+    BoxCollider& road = AddBox("road", "Road", {0, -0.5f, 0}, {20, 1, 20});
+    Body& lift = AddBody("lift", "Road", {0, 0.5f, 0});
+    lift.m_isKinematic = true;
+    Run(0.1);
+    EXPECT_NEAR(heightOfGround(), 1, 0.01f);
+    lift.MovePosition({0, 1, 0});
+    Run(0.1);
+    EXPECT_NEAR(heightOfGround(), 1.5f, 0.01f);
+    m_world.Destroy(&lift.GetObject());
+    EXPECT_NEAR(heightOfGround(), 0, 0.01f);
+    road.SetEnabled(false);
+    EXPECT_EQ(heightOfGround(), -9);
+}
+
 TEST_F(PhysicsTest, FastBodiesStayOnTheRoadSideOfWalls) {
     Object& object = m_world.NewObject("wall");
     object.SetActive(false);

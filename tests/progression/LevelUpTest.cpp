@@ -32,7 +32,9 @@ protected:
 
 TEST(LevelProgress, BeginsAfreshWithEachLevel) {
     EXPECT_EQ((LevelProgress{.experience = 375, .start = 375, .end = 675}).GetFill(), 0);
-    EXPECT_EQ((LevelProgress{.experience = 525, .start = 375, .end = 675}).GetFill(), 0.5f);
+    const LevelProgress half{.experience = 525, .start = 375, .end = 675};
+    EXPECT_EQ(half.GetFill(), 0.5f);
+    EXPECT_EQ(half.Write(), "150/300"); // as the bar beside it
 }
 
 TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {

@@ -38,7 +38,7 @@ TEST_F(PlayerProfileTest, ShowsWhatTheRacesHaveComeTo) {
     scores.LASTMANSTANDING_SURVIVAL_TIME = 59.9f;
     ASSERT_TRUE(Visit(eScreens::PlayerProfileScreen));
     EXPECT_EQ(Read("Won/Value"), "66%");
-    EXPECT_EQ(Read("XPBar/Label"), "2100/2625");
+    EXPECT_EQ(Read("XPBar/Label"), "75/600");
     EXPECT_EQ(Read("Id/Number"), service::PublicId(Profile().id)) << "not the id itself, which opens the account";
 
     Press("Head/Previous"); // from the first page to the last

@@ -2,6 +2,7 @@
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/shell/popups/GenericErrorPopUp.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingCanvas.h"
 #include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/BackKeyHandler.h"
@@ -11,6 +12,7 @@
 #include "tests/backend/BackendTest.h"
 
 #include "engine/core/Template.h"
+#include "engine/interface/Elements.h"
 
 using namespace engine;
 
@@ -120,6 +122,24 @@ TEST_F(Screens, OfTwoQuickRequestsTheLastIsDisplayed) {
     Run(1);
     EXPECT_EQ(Log(), "LeagueScreen ");
     EXPECT_EQ(History(), (::History{eScreens::HomeScreen, eScreens::StoreScreen}));
+}
+
+TEST_F(Screens, AWaitForTheServerOutlastsAChangeOfScreens) {
+    Part canvas("Waits");
+    canvas.Child("Veil").Add<Rect>().Add<Group>();
+    canvas.Child("Wheel").Add<Rect>();
+    canvas.Add<LoadingCanvas>([](LoadingCanvas& made) {
+        made.mLoadingScreen = &FindNamed<Group>(made.GetObject(), "Veil");
+        made.mLoadingRT = &FindNamed<Rect>(made.GetObject(), "Wheel");
+    });
+    const Object& veil = *m_world.Instantiate(std::make_shared<const Part>(canvas))->Find("Veil");
+    LoadingCanvas::ShowLoadingScreen(true, LoadingCanvas::Wait::ForServer);
+    Visit(eScreens::StoreScreen);
+    Run(1);
+    EXPECT_TRUE(veil.IsActive());
+    LoadingCanvas::ShowLoadingScreen(false, LoadingCanvas::Wait::ForServer);
+    Run(1);
+    EXPECT_FALSE(veil.IsActive());
 }
 
 TEST_F(Screens, AScreenWaitsForItsBackground) {

@@ -80,4 +80,15 @@ TEST_F(BoostTest, AWornBikesBoostSputters) {
     EXPECT_FALSE(hub.m_isBoostActive);
 }
 
+TEST_F(BoostTest, AWornBikesBoostAlsoStopsWhileItIsOff) {
+    hub.m_isVehicleDamageActive = true;
+    VehicleRepairIngameParams& wear = hub.m_vehicleDamageRepairParams;
+    wear.m_enableBoostDamageEffect = true;
+    wear.m_nos_OFF_IntervalRandomMin = wear.m_nos_OFF_IntervalRandomMax = 1;
+    hub.m_vehicleBoost->ApplyPickUpBoost(2);
+    race.Step(30);
+    hub.m_vehicleBoost->StopBoost();
+    EXPECT_EQ(heard, "start stop ");
+}
+
 } // namespace

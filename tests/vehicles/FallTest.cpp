@@ -1,6 +1,7 @@
 // Obstacles that are hit, falls, and the way back.
 #include "RaceWorld.h"
 #include "engine/physics/Collider.h"
+#include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 
@@ -69,6 +70,45 @@ TEST_F(FallTest, AnEliminatedBikeRollsOut) {
     race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
     race.Step(400);
     EXPECT_LT(glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()), 1);
+}
+
+TEST_F(FallTest, WhoeverFallsOutOfTheAirNeverLands) {
+    int landings = 0;
+    race.Bike().VEHICLE_EVENT_MANAGER->RampJumpLand.Add(&race.Bike(), [&landings] { ++landings; });
+    race.Hub().m_isJumpEventTriggerd = true;
+    race.Hub().BikeFall();
+    race.Hub().m_bikeFallTimerEnable = true;
+    race.Step(250);
+    ASSERT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_EQ(landings, 0) << "or the bike would hold its direction";
+}
+
+TEST_F(FallTest, WhoeverLiesOnTheRoadWhenTheRaceEndsGetsUp) {
+    for (const std::size_t bike : {0, 1}) {
+        race.Hub(bike).m_vehicleHealth->m_health = 0;
+        race.Bike(bike).m_playerCharacter->EnableRagdoll();
+        race.Step(20);
+        race.m_race->m_allVehicleHelper->CompletedRaceVehicle(race.Bike(bike));
+        EXPECT_TRUE(race.Hub(bike).m_hasCompletedRace);
+    }
+    race.Step(200);
+    for (const std::size_t bike : {0, 1}) {
+        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eRACECOMPLETE) << bike;
+        EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f) << bike;
+    }
+}
+
+TEST_F(FallTest, APauseHoldsABikeThatComesBack) {
+    race.Hub().ResetVehicleToCurrentCP();
+    race.m_race->m_playerInputManager->ResetPressed();
+    race.Step(15);
+    ASSERT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESPAWNEFFECT);
+    race.m_race->OnGamePause();
+    race.Step(100);
+    EXPECT_TRUE(race.Hub().m_isBikeRespawnEffect);
+    race.m_race->OnGameResume();
+    race.Step(100);
+    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
 }
 
 } // namespace

@@ -120,12 +120,15 @@ TEST_F(VehicleStateTest, AShortBrakeLastsItsLeastTime) {
     VehicleEventManager& events = *m_race.Bike().VEHICLE_EVENT_MANAGER;
     events.BrakeStart.Add(&m_race.Bike(), [&heard] { heard += "start "; });
     events.BrakeStop.Add(&m_race.Bike(), [&heard] { heard += "stop "; });
-    m_input.BreakButtonPressed();
-    m_input.BreakButtonReleased();
-    int frames = 0;
-    for (; frames == 0 || m_input.m_finalVerticleValue == 0; ++frames) m_input.UpdateInputManager();
-    EXPECT_NEAR(frames, 26, 1);
-    EXPECT_EQ(heard, "start stop ");
+    for (const auto& [seconds, expected] : {std::pair(0.02, 26), std::pair(0.1, 6)}) { // a slow machine's pictures
+        m_race.Step(1, seconds);
+        m_input.BreakButtonPressed();
+        m_input.BreakButtonReleased();
+        int frames = 0;
+        for (; frames == 0 || m_input.m_finalVerticleValue == 0; ++frames) m_input.UpdateInputManager();
+        EXPECT_NEAR(frames, expected, 1);
+        EXPECT_EQ(std::exchange(heard, ""), "start stop ");
+    }
 }
 
 TEST_F(VehicleStateTest, ATapOfATurnButtonFades) {

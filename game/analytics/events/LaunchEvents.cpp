@@ -161,7 +161,7 @@ std::string WriteSeason() {
 
 std::string WriteLeague() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    return Parts(league.m_myLeagueProgression.user_state.tier_no, league.GetCurrentTierName());
+    return Parts(league.m_myLeagueTier.id, league.GetCurrentTierName());
 }
 
 std::string WriteKeys() {

@@ -2,7 +2,9 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
 #include "game/analytics/FirstSteps.h"
+#include "game/backend/BackendDataManager.h"
 #include "game/campaign/EligibilityData.h"
 #include "game/campaign/map/SightPicture.h"
 #include "game/shell/LocalizationUtility.h"
@@ -40,7 +42,8 @@ void CampaignItem::SetProgression() {
 void CampaignItem::ShowCondition() {
     const auto& conditions = m_campaignData->m_entry_condition;
     const auto level = std::ranges::find(conditions, ToName(eEligibility::player_level), &EligibilityItem::m_condition);
-    const bool isTold = m_isLocked && level != conditions.end();
+    const bool isTold =
+        m_isLocked && level != conditions.end() && BackendDataManager::GetScores().LEVEL < ParseInt(level->m_value);
     m_campaignConditionDesion_text->SetText(isTold ? LocalizationUtility::GetTermValue("KeyUnlockAtLevel") : "");
     m_campaignConditionValue_text->SetText(isTold ? level->m_value : "");
 }

@@ -30,7 +30,7 @@ void BundleWait::OnFrame() {
     if (m_count == 0) m_isDismissed = false;
     const bool isWaiting = m_count > 0 && !m_isDismissed && (m_popup || MayInterrupt());
     if (isWaiting && !m_hasVeil) m_since = GetWorld().m_time;
-    if (isWaiting || m_hasVeil) LoadingCanvas::ShowLoadingScreen(isWaiting);
+    LoadingCanvas::ShowLoadingScreen(isWaiting, LoadingCanvas::Wait::ForDownload);
     m_hasVeil = isWaiting;
     if (!isWaiting) return Close();
     if (!m_popup && GetWorld().m_time - m_since > Patience) ShowPopup();

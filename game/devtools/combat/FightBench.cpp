@@ -10,7 +10,6 @@
 #include "game/combat/body/RiderRig.h"
 #include "game/devtools/panels/SwitchBoard.h"
 #include "game/race/AllVehicleManager.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/vehicles/Vehicle.h"
 
 using namespace engine;
@@ -18,12 +17,6 @@ using Vask_Combat::CharacterSize;
 using Vask_Combat::CombatTest;
 
 REGISTER_COMPONENT(FightBench)
-
-namespace {
-std::string NameOf(const Vask_Combat::BaseAttack& ability) {
-    return LocalizationUtility::GetTermValue(ability.abilityName);
-}
-} // namespace
 
 // The switches hold on while the panel is hidden.
 void FightBench::OnCreate() {
@@ -71,6 +64,7 @@ void FightBench::NextOpponent() {
     ShowMoves();
 }
 
+// By the names that files have for them; what players read stands beside the times.
 void FightBench::ShowMoves() {
     if (!m_race) return;
     const Vehicle* opponent = FindOpponent();
@@ -79,7 +73,8 @@ void FightBench::ShowMoves() {
     const auto& abilities = GetAttacker().m_playerCharacter->abilities;
     for (std::size_t i = 0; i < m_moves.size(); ++i) {
         m_moves[i]->GetObject().SetActive(i < abilities.size());
-        if (i < abilities.size()) FindNamed<Label>(m_moves[i]->GetObject(), "Label").SetText(NameOf(*abilities[i]));
+        if (i < abilities.size())
+            FindNamed<Label>(m_moves[i]->GetObject(), "Label").SetText(abilities[i]->GetMove().name);
     }
     ChooseMove();
 }

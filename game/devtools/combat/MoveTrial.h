@@ -3,3 +3,4 @@
 class Vehicle;
 
 void TryMove(Vehicle& attacker, Vehicle& victim, int ability); // by its place in the rider's list
+void TryKick(Vehicle& attacker, Vehicle& victim);              // likewise

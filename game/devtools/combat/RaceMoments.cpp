@@ -80,6 +80,8 @@ const std::map<std::string, Moment, std::less<>> Moments{
     {"MoveTaken1", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 0); }},
     {"MoveTaken2", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 1); }},
     {"MoveTaken3", [](Vehicle& player, Vehicle& opponent) { TryMove(opponent, player, 2); }},
+    {"MoveKick", [](Vehicle& player, Vehicle& opponent) { TryKick(player, opponent); }},
+    {"MoveKickTaken", [](Vehicle& player, Vehicle& opponent) { TryKick(opponent, player); }},
     {"Countered", [](Vehicle& player, Vehicle&) { player.m_playerCharacter->ReversalSuccessfull.Raise(); }},
     {"Lap", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnLapCompleted(2); }},
     {"Jump", [](Vehicle& player, Vehicle&) { player.VEHICLE_EVENT_MANAGER->OnRampJumpStart(); }},

@@ -96,11 +96,11 @@ void MatchMakingScreenItem::OnClick_SelectSuperStar() {
 }
 
 void MatchMakingScreenItem::OnClick_UpgradeSuperStar(bool a_isBikeRepair) {
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue("KEY_UPGRADE"));
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, star.get());
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen,
                                           SceneController::GetCurrentScreen());
     if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarScreen); screen && a_isBikeRepair)
         screen->SetCustonData_1(std::string("BikeRepair"));
-    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue("KEY_UPGRADE"));
-    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, star.get());
 }

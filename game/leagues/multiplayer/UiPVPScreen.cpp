@@ -54,9 +54,14 @@ UICamera_Anim_Variables BesideTheLeague() {
     return {.positionOffset = {std::min(0.0f, 0.7f * aspect - 1.65f), 0, 0}};
 }
 
-// The ranked race that was run last, else the first one.
-std::shared_ptr<const RaceTypeData> FindQuickRace() {
-    const auto& races = RaceManager::Instance().m_raceSystem.m_rankedRace;
+eScreens GetList(int mode) {
+    return mode == Ranked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen;
+}
+
+// The race of this mode that was run last, else the first one.
+std::shared_ptr<const RaceTypeData> FindQuickRace(int mode) {
+    const auto& system = RaceManager::Instance().m_raceSystem;
+    const auto& races = mode == Ranked ? system.m_rankedRace : system.m_unRankedRace;
     const auto isOpen = [](const auto& race) {
         return race->m_isModeEnable && BackendDataManager::GetScores().LEVEL >= race->GetRequiredLevel();
     };
@@ -80,7 +85,6 @@ void UiPVPScreen::OnEnable() {
     if (mode == GAME_MODE::eCAMPAIGN)
         GameManager::instance->isFromGameOver = false; // that race has no trophies to show
     SetRaceType(static_cast<int>(mode));
-    m_quickRace->SetActive(FindQuickRace() != nullptr);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
     AnalyticsHandlerHelper::Ad_Screen_Details("RaceCase_Wooden", ToName(SceneController::GetCurrentScreen()));
     m_superstars->maxChildCount = 3;
@@ -170,6 +174,7 @@ void UiPVPScreen::SetRaceType(int gameMode) {
     m_modeTitle->SetTerm(isRanked ? "RANKED" : "UNRANKED");
     m_RankedGo->SetActive(isRanked);
     m_UnrankedGo->SetActive(!isRanked);
+    m_quickRace->SetActive(FindQuickRace(currentIndex) != nullptr);
 }
 
 void UiPVPScreen::OnNextClick() {
@@ -183,7 +188,7 @@ void UiPVPScreen::OnPrevClick() {
 }
 
 void UiPVPScreen::OnPlayClick() {
-    const eScreens list = currentIndex == Ranked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen;
+    const eScreens list = GetList(currentIndex);
     RaceManager::Instance().GetCurrentAvailableRaces(ToName(list));
     SceneController::Instance->ShowScreen(eScenes::MainMenu, list, eScreens::PVPScreen);
 }
@@ -195,7 +200,7 @@ void UiPVPScreen::LeaguButtonPressed() {
 void UiPVPScreen::LoadChallengePopup() { ChallengesFlag::ShowChallenges(); }
 
 void UiPVPScreen::LoadMathmakingScreen() {
-    const auto race = FindQuickRace();
+    const auto race = FindQuickRace(currentIndex);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (!race || !star || m_search.IsOn()) return;
     if (BikeRepairPopup::IsTooWorn(*star)) return BikeRepairPopup::Show(star, "Ingame");
@@ -205,7 +210,7 @@ void UiPVPScreen::LoadMathmakingScreen() {
                !HasTrackLayout(ToName(Utilities::GetSceneForTrackNames(track.track_name)));
     });
     if (tracks.empty()) return;
-    RaceManager::Instance().GetCurrentAvailableRaces(ToName(eScreens::PVPRankedModesScreen));
+    RaceManager::Instance().GetCurrentAvailableRaces(ToName(GetList(currentIndex)));
     RaceManager::Instance().SetCurrentRaceType(race->m_id);
     GamePlayDataManager::Instance().SetSelectedRaceMode(Utilities::GetRaceMode(race->m_race_mode));
     m_search.StartWithSuperstar(tracks[static_cast<std::size_t>(Random::Range(0, static_cast<int>(tracks.size())))],

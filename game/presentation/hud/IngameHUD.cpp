@@ -126,11 +126,10 @@ void IngameHUD::OnClickDevButton() {
 
 // At once, not when the pause screen has come; the race goes on when this screen is back.
 void IngameHUD::PauseButtonPressed() {
-    if (FTUEManager::IsInFirstRace()) return;
     if (m_allvehicleManager) {
         ++m_allvehicleManager->m_pauseClickCount;
         if (m_allvehicleManager->m_gamePlayState == GAMEPLAYSTATE::eRACE) m_allvehicleManager->OnGamePause();
     }
-    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::PauseScreen);
     AnalyticsHandlerHelper::Button_Clicked("Pause");
+    if (SceneController* scenes = SceneController::Instance) scenes->ShowScreen(eScreens::PauseScreen);
 }

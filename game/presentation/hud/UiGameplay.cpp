@@ -124,8 +124,9 @@ void UiGameplay::InitializeHUD() {
 void UiGameplay::ChooseControls() {
     Preferences& preferences = Preferences::Get();
     if (!preferences.Has(ControlOption)) preferences.SetInt(ControlOption, 1);
-    for (const auto& figure : m_figures) figure->SetActive(!FTUEManager::IsInFirstRace());
-    if (FTUEManager::IsInFirstRace()) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
+    const bool isFirstRace = FTUEManager::IsInFirstRace();
+    for (const auto& figure : m_figures) figure->SetActive(!isFirstRace);
+    if (isFirstRace) m_ingameHUD->LoadFTUEController("FTUE/FTUE_Control_Options");
     else m_ingameHUD->LoadController("UI_Control_Options/Control_Options_1");
     const int option = preferences.GetInt(ControlOption);
     if (option == 3) m_allvehicleManager->m_playerInputManager->m_inputControlType = INPUT_CONTROL_TYPE::eD_PAD_CONTROL;
@@ -138,6 +139,9 @@ void UiGameplay::SetUpRaceMode() {
     const RACE_MODE mode = m_allvehicleManager->m_sceneData->raceMode;
     const bool isForMoney = mode == RACE_MODE::eVAULT_RUN;
     raceModeImage->m_icon = AssetDataManager::GetSprite(ToName(mode), TextureTypes::RaceModes).icon;
+    const bool isCircuit = m_allvehicleManager->m_sceneData->sceneDataParameter.trackType == TRACK_TYPE::eCIRCUIT;
+    sideText_1->SetTerm(mode == RACE_MODE::eLAST_MAN_STANDING ? "Opponents Left: " : "Position. ");
+    sideText_2->SetTerm(isCircuit ? "Lap. " : "Distance. ");
     m_secondLine->SetActive(!isForMoney && mode != RACE_MODE::eLAST_MAN_STANDING);
     m_moneyPanel->SetActive(isForMoney);
     if (m_opponent->m_money) m_opponent->m_money->GetObject().SetActive(isForMoney);
@@ -233,16 +237,13 @@ void UiGameplay::UpdatePlace() {
     const std::size_t left = m_allvehicleManager->m_allVehicles.size() -
                              m_allvehicleManager->m_allVehicleHelper->m_vehicleEliminatedRaceList.size();
     const bool isLastManStanding = m_allvehicleManager->m_sceneData->raceMode == RACE_MODE::eLAST_MAN_STANDING;
-    sideText_1->SetText(Say(isLastManStanding ? "Opponents Left: " : "Position. "));
     ShowPlace(isLastManStanding ? static_cast<int>(left) : player.m_currentRankBasedOnGameMode);
     sideText_1_value_p2->SetText("/" + std::to_string(left));
 
     if (m_allvehicleManager->m_sceneData->sceneDataParameter.trackType == TRACK_TYPE::eCIRCUIT) {
         const int lap = std::clamp(player.m_currentLapCount + 1, 1, std::max(m_allvehicleManager->m_totalLapCount, 1));
-        sideText_2->SetText(Say("Lap. "));
         sideText_2_value->SetText(std::to_string(lap) + "/" + std::to_string(m_allvehicleManager->m_totalLapCount));
     } else {
-        sideText_2->SetText(Say("Distance. "));
         sideText_2_value->SetText(
             std::to_string(RoundToEven(m_allvehicleManager->m_vehicleCombatManager->m_playerProgressPercentage)) +
             " %");

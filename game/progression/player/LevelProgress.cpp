@@ -21,4 +21,6 @@ float LevelProgress::GetFill() const {
     return engine::Clamp01(static_cast<float>(experience - start) / static_cast<float>(end - start));
 }
 
-std::string LevelProgress::Write() const { return std::to_string(experience) + "/" + std::to_string(end); }
+std::string LevelProgress::Write() const {
+    return std::to_string(experience - start) + "/" + std::to_string(end - start);
+}

@@ -9,8 +9,9 @@ struct LevelProgress {
     int start = 0, end = 0; // experience at which the level begins and ends; 0 while the table is not there
 
     static LevelProgress Get();
-    float GetFill() const;     // of this level, 0..1
-    std::string Write() const; // 250/1000
+    // Of this level alone: 0..1, and as text, "250/1000".
+    float GetFill() const;
+    std::string Write() const;
 };
 
 const PlayerProgressionData& GetPlayerLevels(); // empty until the files are in

@@ -71,7 +71,6 @@ void RoasterScreenItem::Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isS
     selectedImage->SetActive(isSelected && isSuperStarSelectable);
 }
 
-// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
 void RoasterScreenItem::ShowResult(bool hasWon) {
     StopRoutine(m_picture);
     const PictureRef picture =
@@ -79,6 +78,7 @@ void RoasterScreenItem::ShowResult(bool hasWon) {
     ItemPicture{.picture = picture}.ShowIn(*charProfilePic);
 }
 
+// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
 Routine RoasterScreenItem::ShowPicture(std::string superstar) {
     static std::set<std::string> s_drawn;
     static std::uint64_t s_busyFrame = 0;
@@ -112,9 +112,9 @@ void RoasterScreenItem::SomeSuperStarSelected(const std::string&, RoasterScreenI
 
 void RoasterScreenItem::onClickUpgradeSuperStar(bool a_isBikeRepair) {
     Choose(charId);
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
+    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
     UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarScreen);
     if (screen && a_isBikeRepair) screen->m_customData_1 = std::string("BikeRepair");
-    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
-    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, _mySuperStar.get());
 }

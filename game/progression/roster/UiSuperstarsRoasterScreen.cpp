@@ -31,7 +31,7 @@ namespace {
 
 // The figure stands left of the cards and below the mode's plate, however wide the window is.
 UICamera_Anim_Variables BesideTheCards() {
-    const float aside = 1.16f * Canvas::Width() / Canvas::Height() - 0.96f;
+    const float aside = 0.82f * Canvas::Width() / Canvas::Height() - 0.1f;
     return {.positionOffset = {aside, 0.34f, -1.5f}, .moveInstantly = false};
 }
 

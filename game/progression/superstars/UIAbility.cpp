@@ -36,7 +36,8 @@ void UIAbility::SetAbility(std::shared_ptr<MySuperStar> mySuperStar, const std::
     const char* term = IsAtItsBest(star, a_abilityId, level) ? "ABILITY_MAX_LEVEL" : "ABILITY_LEVEL";
     abilityLevel_Text->SetText(
         LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue(term), std::to_string(level)));
-    if (m_upgraedPossible) m_upgraedPossible->SetActive(star.m_isOwned && star.IsAbilityUpgradePossible(a_abilityId));
+    const bool leadsToUpgrade = GetObject().Get<Button>() && star.m_isOwned;
+    m_upgraedPossible->SetActive(leadsToUpgrade && star.IsAbilityUpgradePossible(a_abilityId));
 }
 
 void UIAbility::ShowAbilityInfo() {

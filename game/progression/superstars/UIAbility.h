@@ -16,8 +16,7 @@ class MySuperStar;
 class UIAbility : public engine::Component {
 public:
     engine::Ref<engine::Label> abilityName_Text, abilityLevel_Text;
-    engine::Ref<engine::Object> abilityIcon, m_classColour;
-    engine::Maybe<engine::Object> m_upgraedPossible;
+    engine::Ref<engine::Object> abilityIcon, m_classColour, m_upgraedPossible;
     FIELDS(abilityName_Text, abilityLevel_Text, abilityIcon, m_classColour, m_upgraedPossible)
     HANDLERS(ShowAbilityInfo)
 

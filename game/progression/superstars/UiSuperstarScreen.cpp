@@ -188,6 +188,7 @@ void UiSuperstarScreen::onClickTrainButton() {
 void UiSuperstarScreen::FindCardsButtonClicked() {
     AnalyticsHandlerHelper::Button_Clicked(
         LocalizationUtility::GetTermValue(LocalizeKey::SUPERSTAR_FINDCARDS_BUTTON_TEXT));
+    AnalyticsHandlerHelper::Superstar_Roaster(false, false, false, true, mySuperStar.get());
     ShowFindPopup({.item = mySuperStar->m_characterId, .storeTab = eStoreTabs::Tab_SuperStar});
 }
 

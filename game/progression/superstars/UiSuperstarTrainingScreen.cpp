@@ -40,7 +40,7 @@ std::string SayLevel(int level) {
 
 // Left of the cards, however wide the window is.
 UICamera_Anim_Variables BesideTheCards() {
-    return {.positionOffset = {1.16f * Canvas::Width() / Canvas::Height() - 0.75f, 0, -0.6f}, .moveInstantly = false};
+    return {.positionOffset = {0.65f * Canvas::Width() / Canvas::Height() + 0.38f, 0, -0.6f}, .moveInstantly = false};
 }
 
 void SlideTo(Shape& bar, float fill) {

@@ -29,6 +29,7 @@ void UiCampaignResultRewardsScreen::OnEnable() {
     ShowRewards();
     fillXpBar();
     Invoke(&UiCampaignResultRewardsScreen::CheckForNextScreen, PauseBeforeNext);
+    if (SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen) return; // all of it was reported
     const auto& reply = GameManager::instance->m_endRaceCampaign;
     AnalyticsCommonData gain(reply && reply->m_data ? reply->m_data->m_rewards : RewardItem());
     AnalyticsHandlerHelper::Race_End_Reward(&gain);

@@ -17,10 +17,12 @@ void LoadingCanvas::OnCreate() {
     if (ClaimInstance(Instance)) mLoadingScreen->GetObject().SetActive(false);
 }
 
-void LoadingCanvas::ShowLoadingScreen(bool aShow) {
-    if (!Instance || Instance->m_isShowing == aShow) return;
-    Instance->m_isShowing = aShow;
-    if (!aShow) return;
+void LoadingCanvas::ShowLoadingScreen(bool aShow, Wait wait) {
+    if (!Instance) return;
+    const bool wasShowing = !Instance->m_waits.empty();
+    if (aShow) Instance->m_waits.insert(wait);
+    else Instance->m_waits.erase(wait);
+    if (wasShowing || !aShow) return;
     Instance->m_darkensAt = Instance->GetWorld().m_time + ShortWait;
     Instance->mLoadingScreen->GetObject().SetActive(true);
     Object& wheel = Instance->mLoadingRT->GetObject(); // short waits need none
@@ -32,8 +34,8 @@ void LoadingCanvas::ShowLoadingScreen(bool aShow) {
 void LoadingCanvas::OnFrame() {
     if (!mLoadingScreen->GetObject().IsActiveSelf()) return;
     float& alpha = mLoadingScreen->m_alpha;
-    const bool isDark = m_isShowing && GetWorld().m_time >= m_darkensAt;
+    const bool isShowing = !m_waits.empty(), isDark = isShowing && GetWorld().m_time >= m_darkensAt;
     alpha = MoveToward(alpha, isDark ? m_maxAlpha : m_minAlpha, m_stepAlpha);
     mLoadingRT->m_angle -= 360 * GetWorld().m_frameSeconds;
-    if (!m_isShowing && alpha <= m_minAlpha) mLoadingScreen->GetObject().SetActive(false);
+    if (!isShowing && alpha <= m_minAlpha) mLoadingScreen->GetObject().SetActive(false);
 }

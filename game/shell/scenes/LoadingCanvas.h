@@ -3,6 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
+#include <set>
+
 namespace engine {
 class Group;
 class Rect;
@@ -11,7 +13,9 @@ class Rect;
 class LoadingCanvas : public engine::Component {
 public:
     static inline engine::Ref<LoadingCanvas> Instance;
-    static void ShowLoadingScreen(bool aShow); // nothing happens without an instance
+    enum class Wait { ForScreen, ForServer, ForDownload };
+    // It goes when nobody waits any more. Nothing happens without an instance.
+    static void ShowLoadingScreen(bool aShow, Wait wait = Wait::ForScreen);
 
     engine::Ref<engine::Group> mLoadingScreen;                    // takes all touches while it is on
     engine::Ref<engine::Rect> mLoadingRT;                         // the wheel
@@ -22,6 +26,6 @@ public:
     void OnFrame() override;
 
 private:
-    bool m_isShowing = false;
+    std::set<Wait> m_waits;
     double m_darkensAt = 0;
 };

@@ -3,15 +3,20 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/input/Input.h"
 #include "engine/text/Localisation.h"
-#include "game/shell/LocalizationUtility.h"
 
 using namespace engine;
 
 REGISTER_COMPONENT(KeyHint)
 
 void KeyHint::OnFrame() {
+    if (!m_hasKey) ShowKey(); // buttons may be there before their keys
+    m_face->m_alpha = m_hasKey && !Input::Get().HasFingers() ? 1.0f : 0.0f;
+}
+
+void KeyHint::ShowKey() {
     const std::string key = Input::Get().FindKey(GetObject().GetParent()->m_name);
-    m_face->m_alpha = key.empty() || Input::Get().HasFingers() ? 0.0f : 1.0f;
+    m_hasKey = !key.empty();
     const std::string term = "KEYBOARD_" + key; // most keys are called alike everywhere
-    m_key->SetText(Localisation::Get().Find(term) ? LocalizationUtility::GetTermValue(term) : key);
+    if (Localisation::Get().Find(term)) m_key->SetTerm(term);
+    else m_key->SetText(key);
 }

@@ -11,4 +11,8 @@ public:
     FIELDS(m_key, m_face)
     void OnEnable() override { OnFrame(); }
     void OnFrame() override;
+
+private:
+    void ShowKey();
+    bool m_hasKey = false;
 };
