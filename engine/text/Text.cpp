@@ -60,6 +60,20 @@ std::string FormatOne(const FormatValue& value, std::string_view format) {
     return NumberOf(text, format);
 }
 
+struct NumberMarks {
+    const char *group, *point;
+};
+
+NumberMarks MarksOf(Language language) {
+    switch (language) {
+    case Language::English: return {",", "."};
+    case Language::French: return {"\u00A0", ","}; // a space that does not break
+    case Language::Spanish:
+    case Language::German: break;
+    }
+    return {".", ","};
+}
+
 // Beyond Latin-1, letters come in pairs of capital and small; most capitals are even, some odd.
 bool IsEvenPair(unsigned c) {
     return (c >= 0x100 && c <= 0x12F) || (c >= 0x132 && c <= 0x137) || (c >= 0x14A && c <= 0x177);
@@ -95,12 +109,6 @@ std::string ChangeLetters(std::string text, unsigned (*change)(unsigned)) {
     return text;
 }
 
-// Outside English, 12,500 is twelve and a half.
-const char* ThousandsMark() {
-    constexpr const char* ClosedSpace = "\u00A0";
-    return Localisation::Get().m_language == Language::English ? "," : ClosedSpace;
-}
-
 } // namespace
 
 std::string ToText(float value) { return Plain(value, 7); }
@@ -129,9 +137,11 @@ std::string NumberOf(std::string number, std::string_view format) {
     if (number == "0") number.clear(); // "#" shows no zero
     if (number.size() < places) number.insert(0, places - number.size(), '0');
     const bool isZero = (number + fraction).find_first_not_of('0') == std::string::npos;
-    if (whole.find(',') != whole.npos)
-        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, ThousandsMark());
-    return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : "." + fraction);
+    const bool isGrouped = whole.find(',') != whole.npos;
+    const NumberMarks marks = isGrouped ? MarksOf(Localisation::Get().m_language) : NumberMarks{"", "."};
+    if (isGrouped)
+        for (std::size_t at = number.size(); at > 3;) number.insert(at -= 3, marks.group);
+    return (isNegative && !isZero ? "-" : "") + number + (fraction.empty() ? "" : marks.point + fraction);
 }
 
 std::string Format(std::string_view text, const std::vector<FormatValue>& values) {

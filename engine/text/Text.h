@@ -1,5 +1,5 @@
 #pragma once
-// Numbers and words as players see them: always a decimal dot, whatever the system's language.
+// Numbers and words as players see them: with a decimal dot, whatever the system's language, unless they are grouped.
 #include <concepts>
 #include <cstdint>
 #include <string>
@@ -11,7 +11,8 @@ namespace engine {
 
 std::string ToText(float value);  // at most 7 significant digits, no trailing zeros
 std::string ToText(double value); // at most 15
-// "0", "0.0", "0.##", "00": fixed or optional decimals, halves away from zero. "#,##0" groups by thousands.
+// "0", "0.0", "0.##", "00": fixed or optional decimals, halves away from zero. "#,##0" groups by thousands
+// with the marks of the player's language: 1,234.5 or 1.234,5.
 std::string Number(double value, std::string_view format);
 std::string NumberOf(std::string written, std::string_view format);
 // A float counts as it is written: 0.35f is 0.35 and rounds up.

@@ -24,8 +24,10 @@ void RaceResultHeader::Show(float experience) {
 }
 
 void RaceResultHeader::ShowPlace(int place) {
-    m_place->SetText(std::to_string(place));
-    m_suffix->SetText(GetRankSuffix(place));
+    const std::string suffix = GetRankSuffix(place);
+    const bool isDot = suffix == "."; // stands on the line and is as large as its number, unlike "th"
+    m_place->SetText(std::to_string(place) + (isDot ? suffix : ""));
+    m_suffix->SetText(isDot ? "" : suffix);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     const bool hasWon = GamePlayDataManager::Instance().GetWinStatus(place);
     if (star)

@@ -36,7 +36,10 @@ void UIRaceResultScorebord::OnEnable() {
     m_header->Show(static_cast<float>(BackendDataManager::GetScores().XP));
     const auto star = CharacterManager::Instance().GetMySuperStar(game.currentSelectedCharId);
     m_superstar->GetObject().SetActive(star != nullptr);
-    if (star) m_superstar->Init(star, false, true);
+    if (star) {
+        m_superstar->Init(star, false, true);
+        m_superstar->upgradeSuperStarBtn->GetObject().SetActive(false); // the card only shows who rode
+    }
     if (const int* place = std::any_cast<int>(&m_customData_1)) {
         m_header->ShowPlace(*place);
         if (star) m_superstar->ShowResult(GamePlayDataManager::Instance().GetWinStatus(*place));

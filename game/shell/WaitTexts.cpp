@@ -1,10 +1,13 @@
 #include "WaitTexts.h"
 
+#include "LocalizationUtility.h"
 #include "engine/text/Text.h"
 
 #include <algorithm>
 
 using namespace engine;
+
+std::string DayLetter() { return LocalizationUtility::GetTermValue("TIME_DAY"); }
 
 std::string WriteCountdown(TimeSpan remaining) {
     const int hours = remaining.Hours(), minutes = remaining.Minutes(), seconds = remaining.Seconds();
@@ -15,7 +18,8 @@ std::string WriteCountdown(TimeSpan remaining) {
 
 std::string WriteTimeLeft(TimeSpan left) {
     left = std::max(left, TimeSpan());
-    return Format("{0}d {1}h {2:D2}m {3:D2}s", {left.Days(), left.Hours(), left.Minutes(), left.Seconds()});
+    return Format("{0}{4} {1}h {2:D2}m {3:D2}s",
+                  {left.Days(), left.Hours(), left.Minutes(), left.Seconds(), DayLetter()});
 }
 
 std::string WriteWait(TimeSpan time) {

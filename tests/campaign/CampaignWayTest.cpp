@@ -79,6 +79,10 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     Input::Get().m_onBack.Raise();
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignVsScreen); }));
     EXPECT_EQ(GameManager::instance->currentSelectedCharId, "") << "nobody was chosen";
+    Click("Right/Gems", eScreens::StoreScreen);
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignVsScreen); }));
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, "");
     ChooseRider();
     const int energy = CampaignManager::CampaignEnergy();
     Press("CampaignVsScreen/Race");

@@ -78,6 +78,23 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }, 10));
 }
 
+TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(30);
+    GameManager::instance->isFromGameOver = true;
+    GameManager::instance->prevTrophyCount = 0;
+    GameManager::instance->prevMilestone = 20;
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    const Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    Run(0.5);
+    ASSERT_TRUE(screen.Find("RaceResult")->IsActive());
+    Press("Curtain");
+    Run(1);
+    EXPECT_FALSE(screen.Find("RaceResult")->IsActive());
+    EXPECT_TRUE(IsShown(eScreens::LeagueRewardsScreen)) << "where the passed reward waits";
+}
+
 TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));

@@ -218,4 +218,13 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     Run(0.2);
     EXPECT_FALSE(m_world.IsSceneLoaded("LoadingScene"));
     EXPECT_TRUE(m_world.IsSceneLoaded("CommonIngameScene"));
+
+    for (const char* scene : {"Arena2", "MainMenu3D"}) { // the track, and later what stands behind a league's news
+        DefineTemplate(std::string("Scenes/") + scene, Part("Scene"));
+        m_world.LoadScene(scene, true);
+        Run(0.1);
+    }
+    scenes.ShowScreen(eScenes::MainMenu, eScreens::StoreScreen);
+    Run(1);
+    EXPECT_TRUE(m_world.IsSceneLoaded("MainMenu"));
 }

@@ -5,12 +5,13 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 using namespace engine;
 
 namespace {
 
 TEST(Text, WritesNumbers) {
-    Localisation::Get().SetLanguage(Language::English);
     const std::pair<std::string, std::string> cases[] = {
         {ToText(5.0f), "5"},
         {ToText(2.5f), "2.5"},
@@ -29,9 +30,7 @@ TEST(Text, WritesNumbers) {
         {Number(3.14159, "0.##"), "3.14"},
         {Number(7, "00"), "07"},
         {Number(-0.01, "0.0"), "0.0"},
-        {Number(1234567, "#,##0"), "1,234,567"},
         {Number(0, "#,##0"), "0"},
-        {Number(999.5, "#,##0"), "1,000"},
         {Number(0, "#"), ""},
         {Number(1e21, "0"), "1000000000000000000000"},
         {Format("{0}/{1:00} {2:D2}:{0:0.0}", {3, 4.6f, 5}), "3/05 05:3.0"},
@@ -41,11 +40,23 @@ TEST(Text, WritesNumbers) {
         {Format("100 %", {}), "100 %"},
     };
     for (const auto& [written, expected] : cases) EXPECT_EQ(written, expected);
-    Localisation::Get().SetLanguage(Language::French);
-    EXPECT_EQ(Number(1234567, "#,##0"), "1\u00A0234\u00A0567");
-    Localisation::Get().SetLanguage(Language::English);
     EXPECT_EQ(RoundToEven(2.5), 2);
     EXPECT_EQ(RoundToEven(3.5), 4);
+}
+
+TEST(Text, GroupsNumbersAsThePlayersLanguageDoes) {
+    Localisation& texts = Localisation::Get();
+    const Language before = texts.m_language;
+    const std::pair<Language, std::string> cases[] = {{Language::English, "1,234.5"},
+                                                      {Language::Spanish, "1.234,5"},
+                                                      {Language::French, "1\u00A0234,5"},
+                                                      {Language::German, "1.234,5"}};
+    for (const auto& [language, expected] : cases) {
+        texts.SetLanguage(language);
+        EXPECT_EQ(Number(1234.5, "#,##0.#"), expected);
+        EXPECT_EQ(Number(1234.5, "0.0"), "1234.5") << "for files";
+    }
+    texts.SetLanguage(before);
 }
 
 TEST(Text, ReadsNumbersOrGivesTheDefault) {

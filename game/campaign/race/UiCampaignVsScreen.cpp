@@ -38,9 +38,9 @@ int FindColumns(std::size_t opponents) { return opponents == 1 ? 1 : opponents =
 
 void UiCampaignVsScreen::OnEnable() {
     m_startRaceProcess = false;
-    m_blankInit = std::exchange(m_customData_1, {}).has_value();
     std::string& superstar = GameManager::instance->currentSelectedCharId;
     superstar = CampaignManager::Instance().m_selectedCharacter;
+    m_blankInit = std::exchange(m_customData_1, {}).has_value() || superstar.empty(); // who went to the store is back
     GamePlayDataManager::Instance().ConstructInGameDataForCampaign(
         Race(), CharacterManager::Instance().GetMySuperStar(superstar));
     selectedGameModeTitle->SetTerm(Race().m_raceMode);

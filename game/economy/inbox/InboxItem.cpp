@@ -3,7 +3,9 @@
 #include "InboxSystem.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/text/Text.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
 
 #include <utility>
 
@@ -11,10 +13,24 @@ using namespace engine;
 
 REGISTER_COMPONENT(InboxItem)
 
+namespace {
+
+// Two lines of the list; the page shows the rest.
+std::string Beginning(const std::string& text) {
+    constexpr std::size_t Letters = 74;
+    const std::string line = Replace(text, "\n", " ");
+    if (CountLetters(line) <= Letters) return line;
+    std::string start = FirstLetters(line, Letters);
+    start.resize(start.rfind(' '));
+    return start.substr(0, start.find_last_not_of(".,:;") + 1) + " ...";
+}
+
+} // namespace
+
 void InboxItem::Init(const InboxLetter& letter) {
     m_letter = letter;
     titleText->SetTerm(letter.title);
-    descriptionText->SetTerm(letter.body);
+    descriptionText->SetText(Beginning(LocalizationUtility::GetTermValue(letter.body)));
     m_unread->SetActive(!letter.isRead);
     GameManager::instance->m_imageDownloader.ShowIn(*m_picture, letter.picture);
     OnFrame();

@@ -10,6 +10,8 @@
 #include "game/shell/screens/MenuBGController.h"
 #include "game/shell/screens/ScreenController.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 REGISTER_COMPONENT(UiInboxScreen)
@@ -35,6 +37,7 @@ std::vector<InboxLetter> GetLetters(InboxTab tab) {
     if (tab == InboxTab::Rewards && inbox.m_inboxDataForRewards)
         for (const auto& gift : inbox.m_inboxDataForRewards->results)
             if (!gift.is_deleted && !gift.is_claimed) letters.emplace_back(gift);
+    std::ranges::reverse(letters); // the latest on top
     return letters;
 }
 

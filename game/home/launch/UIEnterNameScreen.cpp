@@ -15,6 +15,11 @@ void UIEnterNameScreen::OnEnable() {
     nameInputField->GetObject().Get<engine::TextInput>()->Focus(true);
 }
 
+// Without a name there is nothing to go on with.
+void UIEnterNameScreen::OnFrame() {
+    m_continue->SetInteractable(!nameInputField->GetObject().Get<engine::TextInput>()->m_text.empty());
+}
+
 void UIEnterNameScreen::ContinueButtonClicked() {
     if (nameInputField->Send()) AnalyticsHandlerHelper::Campaign_FTUE("Enter_Name(Click_Continue)");
 }

@@ -25,7 +25,6 @@ REGISTER_COMPONENT(ChallengeItem)
 
 void ChallengeItem::Init(const std::shared_ptr<Challenge>& aChallenge, bool showsGain) {
     m_challenge = aChallenge;
-    m_isRow = showsGain;
     const FetchSeasonStaticDataChallenge& task = aChallenge->challengeData;
     m_nameText->SetTerm(task.name);
     discription_Text->SetTerm(task.description);
@@ -41,7 +40,7 @@ void ChallengeItem::Refresh() {
     const Challenge& now = *m_challenge;
     const float target = now.GetTarget();
     progressFiller->m_fill = now.isCompleted ? 1 : target > 0 ? std::clamp(now.progress / target, 0.0f, 1.0f) : 0;
-    const float shown = m_isRow && now.isCompleted ? target : now.progress;
+    const float shown = now.isCompleted ? target : now.progress;
     mCurrentProgress->SetText(Number(shown, "#,##0.#") + "/" + Number(target, "#,##0.#"));
     const bool isShut =
         now.challengeData.is_premium && !BackendDataManager::instance->playerProfileData.data.has_season_pass;

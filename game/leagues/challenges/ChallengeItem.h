@@ -33,6 +33,5 @@ public:
 
 private:
     std::shared_ptr<Challenge> m_challenge;
-    bool m_isRow = false;     // of what a race has brought: the target is enough
     bool m_isWaiting = false; // for the claim's answer
 };

@@ -31,14 +31,15 @@ void LeaguePanel::Show() {
     currentMilestoneCount->SetText(std::to_string(trophies));
     currentThrshold->SetText(league.WriteBorder(tier));
     if (!m_isAdvancing) ShowRoad(trophies, league.GetNextTrophy());
-    const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
-    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
-    if (!things.empty()) m_nextReward->Show(things.back());
 }
 
 void LeaguePanel::ShowRoad(int trophies, int milestone) {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
     nextMilestoneCount->SetText(std::to_string(trophies) + "/" + std::to_string(milestone));
-    m_progressBar->m_fill = LeagueSystemManager::Instance().GetRoadFill(trophies, milestone);
+    m_progressBar->m_fill = league.GetRoadFill(trophies, milestone);
+    const RewardItem* reward = league.GetMilestoneReward(milestone);
+    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
+    if (!things.empty()) m_nextReward->Show(things.back());
 }
 
 Routine LeaguePanel::Advance(int trophies, int milestone) {
@@ -54,6 +55,13 @@ Routine LeaguePanel::Advance(int trophies, int milestone) {
     MoveRoad(fill, 1);
     co_await Seconds(1);
     m_isAdvancing = false;
+}
+
+void LeaguePanel::StopAdvancing() {
+    StopAllRoutines();
+    Tween::Cancel(GetObject());
+    m_isAdvancing = false;
+    Show();
 }
 
 void LeaguePanel::MoveRoad(float fill, double seconds) {

@@ -24,6 +24,7 @@ public:
     void ShowRoad(int trophies, int milestone);
     // From the old trophies to the present ones. Where a milestone was passed, the bar fills up to it first.
     engine::Routine Advance(int trophies, int milestone);
+    void StopAdvancing(); // and shows where it leads
 
     void OnEnable() override;
 

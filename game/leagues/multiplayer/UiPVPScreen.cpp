@@ -19,7 +19,6 @@
 #include "game/progression/roster/RoasterScreenItem.h"
 #include "game/progression/roster/RoasterScreenItemGroup.h"
 #include "game/progression/stage/CenterBikeHandler.h"
-#include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/PopupManager.h"
@@ -48,12 +47,6 @@ void ShowChange(Label& label, int change) {
     FindColour(change > 0 ? "green" : "red", label.m_colour);
 }
 
-// In narrow windows the league's panel would cover the figure.
-UICamera_Anim_Variables BesideTheLeague() {
-    const float aspect = Canvas::Width() / Canvas::Height();
-    return {.positionOffset = {std::min(0.0f, 0.7f * aspect - 1.65f), 0, 0}};
-}
-
 eScreens GetList(int mode) {
     return mode == Ranked ? eScreens::PVPRankedModesScreen : eScreens::PVPUnRankedModesScreen;
 }
@@ -80,7 +73,6 @@ void UiPVPScreen::OnEnable() {
     m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
     SoundController::pInstance()->PlayMenuMusic();
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
-    if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BesideTheLeague());
     const GAME_MODE mode = GamePlayDataManager::Instance().m_selectedGameMode;
     if (mode == GAME_MODE::eCAMPAIGN)
         GameManager::instance->isFromGameOver = false; // that race has no trophies to show
@@ -96,7 +88,6 @@ void UiPVPScreen::OnEnable() {
 
 void UiPVPScreen::OnDisable() {
     m_search.Cancel();
-    if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
     MenuBGController::OnSetDefaultBG.Raise();
     m_raceResult->SetActive(false);
     BlockInput(false);
@@ -106,7 +97,9 @@ void UiPVPScreen::OnStart() {
     const bool isFromRace = std::exchange(GameManager::instance->isFromGameOver, false);
     if (!isFromRace) return ShowWaitingRewards();
     if (GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eUNRANKED) return;
-    const auto show = [this] { StartRoutine(AfterGameOverEffects()); };
+    const auto show = [this] {
+        if (GetObject().IsActive()) m_effects = StartRoutine(AfterGameOverEffects()); // the challenges may lead away
+    };
     const bool hasChallenges = BackendDataManager::GetScores().LEVEL >= MiscDataManager::CHALLENGE_UNLOCK_LEVEL;
     if (!hasChallenges || !PopupManager::HasPopup(ePopupName::ChallengesProgressPopup)) return show();
     PopupManager::Instance->ShowPopup(ePopupName::ChallengesProgressPopup, {}, {}, true, 0, IfAlive(this, [show](int) {
@@ -139,15 +132,25 @@ void UiPVPScreen::BlockInput(bool isOn) {
 // The trophies and keys that the race has won or cost, then the way that they make on the road.
 Routine UiPVPScreen::AfterGameOverEffects() {
     const GameManager& game = *GameManager::instance;
-    const bool hasPassed = game.prevMilestone < LeagueSystemManager::Instance().GetNextTrophy();
     BlockInput(true);
     m_raceResult->SetActive(ShowGains());
     const RoutineRef advance = m_league->StartRoutine(m_league->Advance(game.prevTrophyCount, game.prevMilestone));
     co_await Seconds(GainSeconds);
     m_raceResult->SetActive(false);
     co_await advance;
+    LeaveRaceResult();
+}
+
+void UiPVPScreen::SkipRaceResult() {
+    StopRoutine(m_effects);
+    m_league->StopAdvancing();
+    LeaveRaceResult();
+}
+
+void UiPVPScreen::LeaveRaceResult() {
+    m_raceResult->SetActive(false);
     BlockInput(false);
-    if (hasPassed) ShowRoadScreen();
+    if (GameManager::instance->prevMilestone < LeagueSystemManager::Instance().GetNextTrophy()) ShowRoadScreen();
 }
 
 bool UiPVPScreen::ShowGains() {

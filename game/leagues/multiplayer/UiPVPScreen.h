@@ -28,7 +28,7 @@ public:
     MORE_FIELDS(UIScreen, m_RankedGo, m_UnrankedGo, m_modeTitle, m_seasonName, m_league, m_superstars, m_quickRace,
                 m_layerAboveHUD, m_raceResult, m_CupText, m_keyTexts)
     MORE_HANDLERS(UIScreen, OnNextClick, OnPrevClick, OnPlayClick, LeaguButtonPressed, LoadChallengePopup,
-                  LoadMathmakingScreen)
+                  LoadMathmakingScreen, SkipRaceResult)
 
     void SetRaceType(int gameMode);
     void OnNextClick();
@@ -37,6 +37,7 @@ public:
     void LeaguButtonPressed();
     void LoadChallengePopup();
     void LoadMathmakingScreen(); // a quick race
+    void SkipRaceResult();       // for whoever has seen enough
 
     void OnEnable() override;
     void OnStart() override;
@@ -48,9 +49,11 @@ private:
     void ShowRoadScreen();
     bool ShowGains(); // false: nothing has changed
     engine::Routine AfterGameOverEffects();
+    void LeaveRaceResult();
     void BlockInput(bool isOn);
 
     int currentIndex = 1;         // 1 ranked, 0 unranked
     bool m_isTellingNews = false; // of the league, and comes back here
     OpponentSearch m_search;
+    engine::RoutineRef m_effects;
 };

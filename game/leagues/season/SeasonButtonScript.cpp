@@ -10,6 +10,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesFlag.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/shell/WaitTexts.h"
 #include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
@@ -66,7 +67,7 @@ bool SeasonButtonScript::IsChallengeWaiting() {
 std::string SeasonButtonScript::GetTimeRemainingText(TimeSpan t) {
     const int days = std::abs(t.Days()), hours = std::abs(t.Hours()), minutes = std::abs(t.Minutes()),
               seconds = std::abs(t.Seconds());
-    if (t.Days() > 0) return Format("{0:D2}d {1:D2}h {2:D2}m", {days, hours, minutes});
+    if (t.Days() > 0) return Format("{0:D2}{3} {1:D2}h {2:D2}m", {days, hours, minutes, DayLetter()});
     if (t.Hours() > 0) return Format("{0:D2}h:{1:D2}m{2:D2}s", {hours, minutes, seconds});
     if (t.Minutes() > 0) return Format("{0:D2}m:{1:D2}s", {minutes, seconds});
     return Format("{0:D2}s", {seconds});

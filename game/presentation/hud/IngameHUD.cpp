@@ -28,6 +28,7 @@ REGISTER_COMPONENT(IngameHUD)
 namespace {
 
 constexpr float AlmostClear = 0.01f;
+constexpr float WarningReach = 200; // from the screen's middle: no button lies there
 
 // Metres to the right of the road's middle.
 float SideOffset(const VehicleUpdater& hub) {
@@ -108,7 +109,10 @@ void IngameHUD::UpdateVehicleBehind() {
     nearByVehicleObject->m_position.x = std::clamp(factor, -1.0f, 1.0f) / 2 * Canvas::Width();
     const bool isWarning = IsAboutToAttack(*behind);
     warningGO->SetActive(isWarning);
-    if (isWarning) nearByVehicleName->SetText(behind->m_playerName);
+    if (!isWarning) return;
+    nearByVehicleName->SetText(behind->m_playerName);
+    const float side = nearByVehicleObject->m_position.x;
+    warningGO->Get<Rect>()->m_position.x = std::clamp(side, -WarningReach, WarningReach) - side;
 }
 
 void IngameHUD::UpdateDriftMeter() const {

@@ -61,7 +61,8 @@ void SceneController::SceneLoaded(const std::string& name) {
     const auto scene = FromName<eScenes>(name);
     if (!scene) return;
     if (*scene == eScenes::MainMenu3D || *scene == eScenes::LootBox_Final || *scene == eScenes::CharacterUnlockScene) {
-        mCurrentScene = eScenes::MainMenu;
+        // After a race they stand behind its results: the menus are still to come.
+        if (!GetWorld().IsSceneLoaded(ToName(eScenes::CommonIngameScene))) mCurrentScene = eScenes::MainMenu;
         return;
     }
     mCurrentScene = *scene;
