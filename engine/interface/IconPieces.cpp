@@ -53,7 +53,7 @@ void AddRound(const Numbers& n, Pieces& pieces) {
 void AddRing(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
-    const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 10));
+    const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 5));
     const float step = (to - from) / static_cast<float>(steps), overlap = 2; // or soft edges would show between them
     for (int i = 0; i < steps; ++i) {
         const float start = from + step * static_cast<float>(i),

@@ -120,7 +120,8 @@ void UiGameOverScreen::ShowPanel() {
     loseRibbonObject->SetActive(!m_isWin);
     SoundController& sound = *SoundController::pInstance();
     sound.m_SoundHelper.PlayOneShotSFX(m_isWin ? sound.m_uiAudioEvents.Win_Screen : sound.m_uiAudioEvents.Loose_Screen);
-    playerRankText->SetText(std::to_string(rank) + GetRankSuffix(rank));
+    playerRankText->SetText(std::to_string(rank));
+    m_rankSuffix->SetText(GetRankSuffix(rank));
     FindColour(m_isWin ? "gold" : "faint", playerRankText->m_bottom);
     ShowFigures();
     ShowTrophies();

@@ -16,15 +16,15 @@ class UiGameOverScreen : public UIScreen {
 public:
     engine::Ref<engine::Object> m_finishWord, m_knockOutWord; // until the panel comes
     engine::Ref<engine::Object> gameOverPanel;
-    engine::Ref<engine::Label> playerRankText;
+    engine::Ref<engine::Label> playerRankText, m_rankSuffix;
     std::vector<engine::Ref<FigureRow>> m_rows;
     engine::Ref<engine::Object> trophiesEarnedObject;
     engine::Ref<engine::Label> numberOfTrophiesAdded, countDownTimerText;
     engine::Ref<engine::Object> winRibbonObject, winRibbonObject_2, loseRibbonObject;
     std::vector<engine::Ref<engine::Label>> m_EndFlavourtext; // for the first place, the next two, and the rest
-    MORE_FIELDS(UIScreen, m_finishWord, m_knockOutWord, gameOverPanel, playerRankText, m_rows, trophiesEarnedObject,
-                numberOfTrophiesAdded, countDownTimerText, winRibbonObject, winRibbonObject_2, loseRibbonObject,
-                m_EndFlavourtext)
+    MORE_FIELDS(UIScreen, m_finishWord, m_knockOutWord, gameOverPanel, playerRankText, m_rankSuffix, m_rows,
+                trophiesEarnedObject, numberOfTrophiesAdded, countDownTimerText, winRibbonObject, winRibbonObject_2,
+                loseRibbonObject, m_EndFlavourtext)
     MORE_HANDLERS(UIScreen, ShowRaceRewardScreen)
 
     void ShowRaceRewardScreen(); // Continue

@@ -214,7 +214,7 @@ TEST(RaceHudTest, ALeverSteersToItsSidesAndLeavesTheKeysAlone) {
     Step(world, 12);
     const VehicleInputManager& bike = *AllVehicleManager::SharedInstance()->m_playerInputManager;
     const Box lever = FindNamed<Rect>(UiGameplay::instance->GetObject(), "SteeringPad").GetWorldBox();
-    const auto reach = [&lever](float part) { return lever.low + lever.Size() * Vec2(part, 0.5f); };
+    const auto reach = [&lever](float part) { return lever.low + lever.Size() * Vec2(part, 0.8f); };
     const auto steering = [&] {
         for (int frame = 0; frame < 15; ++frame) Step(world, 0.02), Input::Get().EndFrame();
         return bike.m_finalHorizonatlValue;

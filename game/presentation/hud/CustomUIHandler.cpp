@@ -22,7 +22,7 @@ CustomUIHandler::CustomUIHandler()
     : m_customTemplates{
           {eUITemplate::Default, {56, 52}, {-52, 48}, {-312, 64}, {-84, 324}, {-268, 262}},
           {eUITemplate::Template_01, {56, 52}, {-376, 48}, {-52, 64}, {-84, 268}, {-268, 322}},
-          {eUITemplate::Template_02, {56, 182}, {-52, 178}, {-312, 194}, {-84, 454}, {-268, 392}},
+          {eUITemplate::Template_02, {56, 156}, {-52, 152}, {-312, 168}, {-84, 428}, {-268, 366}},
       } {}
 
 void CustomUIHandler::UpdateCustomUITemplate(eUITemplate id) {

@@ -32,7 +32,7 @@ void DPad::OnStart() { m_rest = dPadOverlay->m_position; }
 void DPad::OnFrame() {
     VehicleInputManager* input = FindInput();
     if (!input) return;
-    const Vec2 middle = dPad->GetWorldPosition(), half = dPad->GetSize() * 0.5f;
+    const Vec2 middle = dPad->GetWorldBox().Centre(), half = dPad->GetSize() * 0.5f;
     for (const Touch& touch : Input::Get().GetTouches()) {
         const Vec2 way = touch.position - middle;
         const bool isOver = std::abs(way.x) <= half.x && std::abs(way.y) <= half.y;

@@ -9,6 +9,7 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/race/CheckPointParent.h"
+#include "game/race/GameEventManager.h"
 
 using namespace engine;
 
@@ -56,7 +57,11 @@ void PickUpsManager::InitializePickupManager(AllVehicleManager& manager) {
                    row.pickUpValue, row.pickUpRegenTime},
                   manager);
         }
+    GameEventManager::Instance().PlayerGameOver.Hear(this, &PickUpsManager::ClearTheWay);
 }
+
+// As obstacles do: none floats before the winner.
+void PickUpsManager::ClearTheWay() { DisableAllPickUps(false); }
 
 void PickUpsManager::Place(const PickupValues& values, AllVehicleManager& manager) {
     const std::string path = PathOf(values.pickUpType);

@@ -11,6 +11,7 @@ public:
     void DisableAllPickUps(bool val) { GetObject().SetActive(val); }
 
 private:
+    void ClearTheWay();
     void Place(const PickupValues& values, AllVehicleManager& manager);
 };
 
