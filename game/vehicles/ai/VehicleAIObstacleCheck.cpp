@@ -33,9 +33,12 @@ std::optional<Vec3> VehicleAIObstacleCheck::CheckForItem() {
     const Item* nearest = FindNearest(m_vehicle.GetPosition(), true);
     if (!nearest) return {};
     const Pose pose = m_vehicle.GetPose();
-    const Vec3 soon = pose.ToWorld({0, 0, std::min(glm::distance(pose.position, PlaceOf(*nearest->item)), MostAhead)});
     const auto across = [this](Vec3 place) { return GetCurrentCP().m_verticlePlane.Distance(place); };
-    const auto way = GetWayPast(*nearest, across(pose.position), across(soon));
+    const float own = across(pose.position);
+    // Two abreast who turned back half-way across the road would end at an island's head.
+    const float ahead = std::min(glm::distance(pose.position, PlaceOf(*nearest->item)), MostAhead);
+    const bool isHolding = m_vehicle.VEHICLE_UPDATER->m_isControllingTargetVehicle;
+    const auto way = GetWayPast(*nearest, own, isHolding ? across(pose.ToWorld({0, 0, ahead})) : own);
     m_shouldCheckWithDrivePoint = !way;
     if (!way) return {};
     return Across(GetDrivePointCP(), *way);
@@ -89,8 +92,8 @@ const VehicleAIObstacleCheck::Item* VehicleAIObstacleCheck::FindNearest(Vec3 to,
     return nearest;
 }
 
-// Where to pass an obstacle that one's own place across the road runs into: on the side that it is heading for, if
-// the road has one there. Whoever turned back half-way across the road would end in its middle.
+// Where to pass an obstacle that one's own place across the road runs into: on the side that the bike will be on soon,
+// if the road has one there.
 std::optional<float> VehicleAIObstacleCheck::GetWayPast(const Item& obstacle, float own, float soon) const {
     const float middle = obstacle.checkPoint->m_verticlePlane.Distance(PlaceOf(*obstacle.item));
     const float reach = obstacle.item->m_actualDiameter / 2 + Clearance, lower = middle - reach, upper = middle + reach;
