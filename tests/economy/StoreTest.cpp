@@ -6,6 +6,7 @@
 #include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/store/GameLaunchPopupManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/economy/store/ShopSheet.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
@@ -104,6 +105,17 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     Continue();
     EXPECT_EQ(Units("GEMS"), gems + 80);
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
+}
+
+TEST_F(StoreTest, APackThatIsSoldOnceIsPaidOnce) {
+    GoHome();
+    ASSERT_TRUE(RunUntil(
+        [] { return !IAPManager::Instance->GetPrice("com.halvard.grindlap.android.grixstarterpack").empty(); }));
+    IAPManager::Instance->Purchase("com.halvard.grindlap.android.grixstarterpack");
+    m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->IsFinishing(); }));
+    IAPManager::Instance->Purchase("com.halvard.grindlap.android.grixstarterpack"); // before the server has answered
+    EXPECT_FALSE(m_world.FindTagged("ShopSheet"));
 }
 
 // Two superstars that the player had already, and an error that covers one of the popups.

@@ -2,6 +2,7 @@
 #include "IAPManager.h"
 
 #include "engine/core/Json.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/analytics/senders/KvSingularManager.h"
@@ -29,6 +30,10 @@ namespace {
 
 constexpr double ShortestPause = 1, LongestPause = 60; // seconds
 constexpr const char* SeasonPass = "BuySeasonPass";
+
+bool IsSoldOnce(const MarketTab& tab, const TabItem& slot) {
+    return tab.name == "KEY_PRE_REGISTER" || ParseInt(slot.starter_pack_days) > 0 || slot.restrict_for_min > 0;
+}
 
 bool IsSoldForMoney(const MarketTab& tab) {
     return tab.name == "KEY_STASH_PACK" || tab.name == "KEY_COMBO_PACK" || tab.name == "KEY_PRE_REGISTER";
@@ -58,12 +63,27 @@ void ReportRevenue(const ShopPurchase& purchase) {
 } // namespace
 
 void IAPManager::Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult) {
+    if (IsOnItsWay(productId)) {
+        Say("SHOP_LATER", eToastTypes::WARNING);
+        if (onPurchaseResult) onPurchaseResult({});
+        return;
+    }
     m_productId = productId;
     mOnPurchaseResult = std::move(onPurchaseResult);
     if (!m_shop) return OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
     AnalyticsHandlerHelper::IAP_Purchase_Initiate(productId);
     m_shop->Purchase(productId, service::PublicId(OzyX::UserData::UserId()),
                      GameManager::instance->currentSelectedCharId);
+}
+
+// Of what is sold once. A second one would cost money and bring nothing.
+bool IAPManager::IsOnItsWay(const std::string& productId) const {
+    if (std::ranges::find(m_paid, productId, &ShopPurchase::productId) == m_paid.end()) return false;
+    for (const MarketTab& tab : storeData->data.market_tabs)
+        for (const TabItem& slot : tab.tab_items)
+            if (slot.package_ids.android == productId) return IsSoldOnce(tab, slot);
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    return season && season->data.package_ids.android == productId;
 }
 
 std::string IAPManager::GetPrice(const std::string& productID) const {
