@@ -41,17 +41,6 @@ namespace {
 
 void GoTo(eScreens screen) { SceneController::Instance->ShowScreen(eScenes::MainMenu, screen); }
 
-// The player may have looked at one that is still to be won.
-void SelectOwned(CenterBikeHandler& display) {
-    const CharacterManager& roster = CharacterManager::Instance();
-    std::string& selected = GameManager::instance->currentSelectedCharId;
-    const auto star = roster.GetMySuperStar(selected);
-    if (!star || star->m_isOwned || roster.OwnedSuperStars().empty()) return;
-    const auto best = roster.GetMySuperStar_HighestRated();
-    selected = (best ? best : roster.OwnedSuperStars().front())->m_characterId;
-    display.SetCurrentPlayer(selected);
-}
-
 std::string GetShortNameOnStage() {
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     return star ? star->m_characterShortName : "MORTVALE";
@@ -100,7 +89,7 @@ Routine UiHomeScreen::ShowSuperstar() {
     if (m_superstar) m_superstar->GetObject().SetActive(false);
     co_await Until([] { return !CharacterManager::Instance().AllSuperStars().empty(); });
     CenterBikeHandler& display = *CenterBikeHandler::instance();
-    SelectOwned(display);
+    display.SelectOwned();
     display.EnablePlayerBike(true, CharacterUIStates::Idle);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (!m_superstar || !star) co_return;

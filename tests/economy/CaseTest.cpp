@@ -97,6 +97,9 @@ TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {
     EXPECT_TRUE(Chests().ValidateBadgeInfo());
     Input::Get().Press("ROAD_CASE");
     Input::Get().Press("ROAD_CASE"); // an impatient finger opens one
+    const auto isNext = [] { return ScreenController::Instance->m_currentScreen == eScreens::LootCaseOpenScreen; };
+    ASSERT_TRUE(RunUntil(isNext));
+    Input::Get().m_onBack.Raise(); // its scene is still on its way
     ASSERT_TRUE(IsOpening());
     EXPECT_EQ(Find("ROAD_CASE").rewardChests.size(), 1u);
     TapThrough();

@@ -88,9 +88,11 @@ TEST_F(SuperstarChoice, TheLastRiderIsChosenAlreadyAndStaysSo) {
 }
 
 TEST_F(SuperstarChoice, OneStillToBeWonIsNotTheNextRider) {
-    GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // seen on the roster
-    ASSERT_TRUE(Visit(eScreens::HomeScreen));
-    EXPECT_TRUE(Selected().m_isOwned);
+    for (const eScreens screen : {eScreens::PVPScreen, eScreens::HomeScreen}) {
+        GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // seen on the roster
+        ASSERT_TRUE(Visit(screen));
+        EXPECT_TRUE(Selected().m_isOwned);
+    }
 }
 
 TEST_F(SuperstarChoice, ALostRaceOffersAnUpgradeOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/leagues/season/TierIncrementPopup.h"
 #include "game/shell/scenes/SceneController.h"
@@ -16,7 +17,7 @@ void ChallengeProgressStatus::OnEnable() {
 void ChallengeProgressStatus::ShowTier(const std::string&) { TierIncrementPopup::ShowIfReached(); }
 
 void ChallengeProgressStatus::ViewAll() {
-    ButtonClicked("View All Challenges");
+    AnalyticsHandlerHelper::Button_Clicked("View All Challenges");
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonChallengesScreen);
     ButtonPressInvoke(0);
 }

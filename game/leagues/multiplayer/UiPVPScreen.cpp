@@ -72,6 +72,7 @@ void UiPVPScreen::OnEnable() {
     const auto& data = BackendDataManager::instance;
     m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
     SoundController::pInstance()->PlayMenuMusic();
+    CenterBikeHandler::instance()->SelectOwned();
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
     const GAME_MODE mode = GamePlayDataManager::Instance().m_selectedGameMode;
     if (mode == GAME_MODE::eCAMPAIGN)

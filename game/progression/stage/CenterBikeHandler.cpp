@@ -69,6 +69,16 @@ void CenterBikeHandler::SetCurrentPlayer(const std::string& charID) {
     if (std::exchange(m_star, star) != star) HideModel();
 }
 
+void CenterBikeHandler::SelectOwned() {
+    const CharacterManager& roster = CharacterManager::Instance();
+    std::string& selected = GameManager::instance->currentSelectedCharId;
+    const auto star = roster.GetMySuperStar(selected);
+    if (!star || star->m_isOwned || roster.OwnedSuperStars().empty()) return;
+    const auto best = roster.GetMySuperStar_HighestRated();
+    selected = (best ? best : roster.OwnedSuperStars().front())->m_characterId;
+    SetCurrentPlayer(selected);
+}
+
 void CenterBikeHandler::EnablePlayerBike(bool val, CharacterUIStates aState) {
     m_state = aState;
     StopRoutine(m_appearing);

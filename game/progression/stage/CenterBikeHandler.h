@@ -18,6 +18,7 @@ public:
     void Touch(); // the superstar answers in a way of his or her own
     // The game manager's selected one; callers set that before.
     void SetCurrentPlayer(const std::string& charID);
+    void SelectOwned(); // the player may have looked at one that is still to be won
     // A model to borrow. A forced one leaves the selection as it is.
     engine::Object* GetCharacter(const std::string& aID, bool aForceInstantiate);
     void ReturnCharacter(bool aForceInstantiate);

@@ -35,7 +35,7 @@ void BackKeyHandler::HandleBackKey() {
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
     ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
     UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;
-    if (!screen) return;
+    if (!screen || !screen->GetObject().IsActive()) return; // it is still on its way
     const bool isScreensOwn = screen->m_ignoreDeviceBackKey;
     const bool isHandled = screen->OnBackKey();
     if (!isScreensOwn) screens->OnBackKey();
