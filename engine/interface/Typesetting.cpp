@@ -3,6 +3,7 @@
 #include <imgui.h>
 
 #include <algorithm>
+#include <string_view>
 
 namespace engine {
 
@@ -102,7 +103,7 @@ public:
                 x = 0;
                 continue;
             }
-            if (letter.code == ' ') space = i;
+            if (IsBreak(i)) space = i;
             if (width > 0 && x + letter.width > width && i > start && letter.code != ' ') {
                 const std::size_t next = space != None ? space + 1 : i; // a word too long for the line is cut
                 endLine(space != None ? space : i, next);
@@ -122,14 +123,24 @@ public:
 
     float LongestWord(float size) const {
         float longest = 0, width = 0;
-        for (const TextLetter& letter : m_text.letters) {
-            width = letter.code == ' ' || letter.code == '\n' ? 0 : width + WidthOf(letter, size);
+        for (std::size_t i = 0; i < m_text.letters.size(); ++i) {
+            const TextLetter& letter = m_text.letters[i];
+            width = letter.code == '\n' || IsBreak(i) ? 0 : width + WidthOf(letter, size);
             longest = std::max(longest, width);
         }
         return longest;
     }
 
 private:
+    // French sets a space before its marks and inside its quotes: no line begins with "!".
+    bool IsBreak(std::size_t at) const {
+        constexpr std::u16string_view Marks = u"!?:;%\u00BB";
+        const auto& letters = m_text.letters;
+        if (letters[at].code != ' ') return false;
+        const bool opens = at > 0 && letters[at - 1].code == u'\u00AB';
+        return !opens && (at + 1 == letters.size() || Marks.find(letters[at + 1].code) == Marks.npos);
+    }
+
     float WidthOf(const TextLetter& letter, float size) const {
         if (letter.code == '\n') return 0;
         const ImFont& font = *m_fonts[m_text.spans[letter.span].isBold ? 1 : 0];

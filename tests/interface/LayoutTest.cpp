@@ -144,6 +144,19 @@ TEST_F(LayoutTest, TextsWrapShrinkAndFit) {
     EXPECT_EQ(links, "shop ");
 }
 
+TEST_F(LayoutTest, FrenchMarksStayWithTheirWord) {
+    Label& whole = Add<Label>("whole", m_canvas, {0, 0}, {900, 40});
+    whole.m_size = 40;
+    whole.m_text = "Encore gagné";
+    const float width = whole.Measure().x;
+    Label& label = Add<Label>("narrow", m_canvas, {0, 0}, {width + 4, 40});
+    label.m_size = 40;
+    for (const char* text : {"Encore gagné !", "Encore gagné ?", "« Encore gagné »"}) {
+        label.m_text = text;
+        EXPECT_LT(label.Measure().x, width - 20) << text;
+    }
+}
+
 // A view of 400 x 300 with a content that is 1000 high.
 class ScrollTest : public LayoutTest {
 protected:

@@ -3,7 +3,6 @@
 #include "RaceWorld.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
-#include "game/tracks/TrackLayout.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
@@ -149,18 +148,9 @@ TEST_F(LockTest, WhoeverIsHeldRidesAtTheHoldersSideUntilItIsOut) {
     EXPECT_EQ(TargetOf(1), nullptr);
 }
 
-// An island may stand between two who pass it, or part them head-on.
-bool IsAtIsland(const std::vector<TrackIsland>& islands, const CheckPoint& checkPoint) {
-    const float at = static_cast<float>(checkPoint.m_listIndex) * 25; // metres
-    return std::ranges::any_of(islands, [at](const TrackIsland& island) {
-        return at > island.at - 50 && at < island.at + island.length + 50;
-    });
-}
-
 // One lap without letting go: bends, ramps and walls, where each may slide, fly or be stopped by itself.
 TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
-    for (const char* track : {"Arena2", "Desert1", "Desert2", "SprintLevel2_Night"}) {
-        const auto islands = LoadTrackLayout(track).islands;
+    for (const char* track : {"Arena2", "Desert1", "Desert2", "SprintLevel2_Night"})
         for (const int pictures : {30, 50})
             for (const float side : {-1.0f, 1.0f}) {
                 RaceWorld race(2, 99, track);
@@ -175,23 +165,16 @@ TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
                 race.Hub(0).SetTargetVehicle(race.Bike(1));
                 race.Hub(0).EnableControllOpponentVehicle({0.25f, 0, 0});
                 int all = 0, away = 0;
-                bool isParted = false;
                 for (; race.Hub(0).m_currentLapCount < 2 && all < 90 * pictures; ++all) {
                     for (const std::size_t bike : {0, 1}) race.Hub(bike).m_vehicleHealth->m_health = 100;
                     race.Step(1, 1.0 / pictures);
-                    isParted = !race.Hub(1).m_isControlledByTargetVehicle;
-                    if (IsAtIsland(islands, *race.Hub(0).m_currentCheckPoint)) {
-                        if (std::exchange(isParted, false)) break;
-                        continue;
-                    }
-                    if (isParted) break;
+                    if (!race.Hub(1).m_isControlledByTargetVehicle) break;
                     const Vec3 way = race.Bike(0).GetPose().ToLocal(race.Bike(1).GetPosition());
                     away += glm::distance(way, {side * 1.3f, 0, 0}) > 0.5f;
                 }
-                EXPECT_FALSE(isParted) << track << ", " << pictures;
+                EXPECT_TRUE(race.Hub(1).m_isControlledByTargetVehicle) << track << ", " << pictures;
                 EXPECT_LT(away, all / 50) << track << ", " << pictures << ", of " << all;
             }
-    }
 }
 
 TEST_F(LockTest, TheDirectorsLevelFollowsProgressAndPeace) {

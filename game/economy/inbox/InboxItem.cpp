@@ -7,6 +7,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 
+#include <algorithm>
 #include <utility>
 
 using namespace engine;
@@ -21,7 +22,7 @@ std::string Beginning(const std::string& text) {
     const std::string line = Replace(text, "\n", " ");
     if (CountLetters(line) <= Letters) return line;
     std::string start = FirstLetters(line, Letters);
-    start.resize(start.rfind(' '));
+    start.resize(std::min(start.rfind(' '), start.size()));
     return start.substr(0, start.find_last_not_of(".,:;") + 1) + " ...";
 }
 

@@ -11,12 +11,15 @@
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
 constexpr int CheckPointsSeen = 5, CheckPointsSeenWell = 3; // of the others only the first obstacles count
 constexpr float FarthestSquare = 50000;
-constexpr float Clearance = 1; // metres beside an obstacle
+constexpr float Clearance = 1;  // metres beside an obstacle
+constexpr float MostAhead = 25; // metres that a rider's heading tells something about a bending road
 
 Vec3 PlaceOf(const Obstacle& obstacle) { return obstacle.GetObject().GetWorldPose().position; }
 Vec3 Across(const CheckPoint& checkPoint, float offset) {
@@ -29,7 +32,13 @@ std::optional<Vec3> VehicleAIObstacleCheck::CheckForItem() {
     CollectObstacles();
     const Item* nearest = FindNearest(m_vehicle.GetPosition(), true);
     if (!nearest) return {};
-    const auto way = GetWayPast(*nearest, GetCurrentCP().m_verticlePlane.Distance(m_vehicle.GetPosition()));
+    const Pose pose = m_vehicle.GetPose();
+    const auto across = [this](Vec3 place) { return GetCurrentCP().m_verticlePlane.Distance(place); };
+    const float own = across(pose.position);
+    // Two abreast who turned back half-way across the road would end at an island's head.
+    const float ahead = std::min(glm::distance(pose.position, PlaceOf(*nearest->item)), MostAhead);
+    const bool isHolding = m_vehicle.VEHICLE_UPDATER->m_isControllingTargetVehicle;
+    const auto way = GetWayPast(*nearest, own, isHolding ? across(pose.ToWorld({0, 0, ahead})) : own);
     m_shouldCheckWithDrivePoint = !way;
     if (!way) return {};
     return Across(GetDrivePointCP(), *way);
@@ -39,7 +48,8 @@ Vec3 VehicleAIObstacleCheck::CheckObstacleWithGeneratedDP(const CheckPoint& chec
     if (!std::exchange(m_shouldCheckWithDrivePoint, false)) return currentDP;
     const Item* nearest = FindNearest(currentDP, false);
     if (!nearest) return currentDP;
-    const auto way = GetWayPast(*nearest, checkPoint.m_verticlePlane.Distance(currentDP));
+    const float own = checkPoint.m_verticlePlane.Distance(currentDP);
+    const auto way = GetWayPast(*nearest, own, own);
     return way ? Across(checkPoint, *way) : currentDP;
 }
 
@@ -82,12 +92,13 @@ const VehicleAIObstacleCheck::Item* VehicleAIObstacleCheck::FindNearest(Vec3 to,
     return nearest;
 }
 
-// Where to pass an obstacle that one's own place across the road runs into: on the nearer side that the road has.
-std::optional<float> VehicleAIObstacleCheck::GetWayPast(const Item& obstacle, float own) const {
+// Where to pass an obstacle that one's own place across the road runs into: on the side that the bike will be on soon,
+// if the road has one there.
+std::optional<float> VehicleAIObstacleCheck::GetWayPast(const Item& obstacle, float own, float soon) const {
     const float middle = obstacle.checkPoint->m_verticlePlane.Distance(PlaceOf(*obstacle.item));
     const float reach = obstacle.item->m_actualDiameter / 2 + Clearance, lower = middle - reach, upper = middle + reach;
     const float road = m_vehicle.VEHICLE_UPDATER->m_allVehicleManager.m_roadWidthFromCenter;
     if (own <= lower || own >= upper) return {};
-    if (own < middle) return lower < -road ? upper : lower;
+    if (soon < middle) return lower < -road ? upper : lower;
     return upper > road ? lower : upper;
 }

@@ -16,7 +16,7 @@ private:
     bool IsNoticed(const Obstacle& obstacle) const;
     void CollectObstacles();
     const Item* FindNearest(engine::Vec3 to, bool isOnlyInFront) const;
-    std::optional<float> GetWayPast(const Item& obstacle, float own) const;
+    std::optional<float> GetWayPast(const Item& obstacle, float own, float soon) const;
 
     std::vector<Item> m_obstacles;
     bool m_shouldCheckWithDrivePoint = false; // one is ahead, beside the bike's own lane
