@@ -15,6 +15,12 @@ Vec3 Across(Vec3 before, Vec3 after, Vec3 at, const View& view) {
     return Normalise(glm::cross(after - before, view.eye - at));
 }
 
+// A glow through which the camera passes would fill the whole picture.
+float FadeByEye(Vec3 at, const View& view) {
+    constexpr float Gone = 1.5f, Whole = 3.5f; // metres
+    return Clamp01((glm::distance(at, view.eye) - Gone) / (Whole - Gone));
+}
+
 class DrawnLine final : public DrawnQuads {
     void Build(Renderer& renderer, const View& view) override {
         const auto& line = static_cast<const LineRenderer&>(renderer);
@@ -66,7 +72,8 @@ class DrawnTrail final : public DrawnQuads {
         };
         const auto fade = [&](const Mark& mark) {
             const Colour& colour = trail.m_material.colour;
-            return colour.WithAlpha(colour.a * (1 - static_cast<float>((now - mark.time) / m_lifetime)));
+            const float near = trail.m_isFlat ? 1 : FadeByEye(mark.place, view);
+            return colour.WithAlpha(colour.a * near * (1 - static_cast<float>((now - mark.time) / m_lifetime)));
         };
         Quad({from.place - side(from), to.place - side(to), to.place + side(to), from.place + side(from)}, fade(from),
              fade(to));

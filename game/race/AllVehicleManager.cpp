@@ -266,6 +266,7 @@ void AllVehicleManager::UpdateBleeding() {
 void AllVehicleManager::OnPlayerChangedProgressPercent() {
     const float progress = m_vehicleCombatManager->m_playerProgressPercentage;
     GameEventManager::Instance().OnPlayerProgressPercentageChange(progress);
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) return; // ends with its last lesson, not with the lap
     if (progress < NearTheEnd || std::exchange(m_isRaceEndNear, true)) return;
     if (VFXManager::Instance) VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
     if (IsByTime()) return; // its end is at no gate

@@ -18,6 +18,7 @@ REGISTER_COMPONENT(RaceResultHeader)
 
 void RaceResultHeader::Show(float experience) {
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    m_player->SetActive(star != nullptr); // nobody is signed in after a race that was started alone
     m_profilePic->m_picture = star ? PortraitOf(star->m_characterShortName) : nullptr;
     m_level->SetText(std::to_string(BackendDataManager::GetScores().LEVEL));
     ShowExperience(experience);

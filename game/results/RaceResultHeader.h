@@ -15,7 +15,8 @@ public:
     engine::Ref<engine::Label> m_place, m_suffix, m_level, m_experience;
     engine::Ref<engine::Shape> m_levelBar;
     engine::Ref<engine::Image> m_profilePic;
-    FIELDS(m_place, m_suffix, m_level, m_experience, m_levelBar, m_profilePic)
+    engine::Ref<engine::Object> m_player;
+    FIELDS(m_place, m_suffix, m_level, m_experience, m_levelBar, m_profilePic, m_player)
 
     void Show(float experience);
     void ShowPlace(int place);             // from 1

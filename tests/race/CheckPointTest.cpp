@@ -10,6 +10,7 @@
 #include <gtest/gtest.h>
 
 #include <set>
+#include <utility>
 
 using namespace engine;
 
@@ -140,6 +141,10 @@ TEST(CheckPointTest, AGateStandsAtEachEndAndSaysFinishNearIt) {
     EXPECT_TRUE(isAt(end, *race.m_race->m_raceEndCheckPoint));
     EXPECT_FALSE(end.m_finishBoard->IsActive());
     race.m_race->m_vehicleCombatManager->m_playerProgressPercentage = 90;
+    const auto type = std::exchange(race.m_race->m_raceModeType, RACE_MODE_TYPES::eFTUE_BASED);
+    race.m_race->OnPlayerChangedProgressPercent();
+    EXPECT_FALSE(end.m_finishBoard->IsActive()) << "a tutorial race rides on past its gate";
+    race.m_race->m_raceModeType = type;
     race.m_race->OnPlayerChangedProgressPercent();
     EXPECT_TRUE(end.m_finishBoard->IsActive());
 }

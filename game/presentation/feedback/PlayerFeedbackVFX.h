@@ -63,6 +63,7 @@ private:
     void DisableLapNum();
     void DisableDriftTime();
     void ShowDrainLogo();
+    void HideDrainLogo();
     void EndJump();
     void ClearCloseUps();
     bool IsWarned() const;
@@ -73,5 +74,5 @@ private:
     double m_bumped = 0; // when it was last shown
     float m_health = 1;
     float m_InAirTime = 0, mDriftTime = 0, mDriftStartSpeed = 0;
-    bool m_bikeInAir = false, mDriftStarted = false, m_wasCloseUp = false;
+    bool m_bikeInAir = false, mDriftStarted = false, m_wasCloseUp = false, m_isDrainSigned = false;
 };
