@@ -124,11 +124,13 @@ bool IsRacing() {
 
 void MeasureRace() {
     constexpr int Riders = 6;
-    Play play("QuickRace", true, {{"race", "arena"}, {"autopilot", "good"}, {"laps", "9"}});
-    play.Await(&IsRacing);
-    play.Run(200);
-    std::printf("a race of six without pictures: %.1f us a bike and step\n",
-                play.Measure(&MainThreadSeconds, 60, 50) * 1000 / Riders);
+    for (const char* track : {"arena", "desert_day", "desert_mines", "desert_night"}) {
+        Play play("QuickRace", true, {{"race", track}, {"autopilot", "good"}, {"laps", "9"}});
+        play.Await(&IsRacing);
+        play.Run(200);
+        std::printf("%-12s a race of six without pictures: %.1f us a bike and step\n", track,
+                    play.Measure(&MainThreadSeconds, 60, 50) * 1000 / Riders);
+    }
 }
 
 // What is reported at the end of a race, and what it adds to the frames in which it leaves.
