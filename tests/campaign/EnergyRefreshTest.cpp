@@ -1,4 +1,5 @@
 #include "game/campaign/energy/EnergyRefresh.h"
+#include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "tests/shell/GameTest.h"
 
@@ -7,6 +8,8 @@ using namespace engine;
 // Game time stands still while the machine sleeps; the calendar does not.
 TEST_F(GameTest, EnergyThatFellDueWhileTheMachineSleptComesAtOnce) {
     GoHome();
+    Http::Get().WaitForAll(2); // a reply under way would bring the server's energy
+    Run(0.1);
     CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
     energy.energy = 1;
     energy.end_time = DateTime::UtcNow() + TimeSpan::FromSeconds(360);
