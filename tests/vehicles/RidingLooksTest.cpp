@@ -62,17 +62,22 @@ TEST(RidingLooksTest, WhatHidesThePlayerFades) {
     EXPECT_EQ(before.m_material.colour.a, 1) << "the camera has passed it";
 }
 
-TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
-    RaceWorld race{2};
+// At a standing player, from so many metres, with an opponent there.
+void LookFromBehind(RaceWorld& race, float distance, Vec3 opponent) {
     race.Start();
     const Pose place = race.Bike(0).GetPose();
-    race.Hub(1).m_vehicleRigidbody->Place(place.ToWorld({0.3f, 0, -3}), place.rotation);
+    race.Hub(1).m_vehicleRigidbody->Place(place.ToWorld(opponent), place.rotation);
     Object& eye = race.m_world.NewObject("Eye");
     eye.Add<Camera>();
-    eye.SetWorldPose({place.ToWorld({0, 1.5f, -8}), {1, 0, 0, 0}});
+    eye.SetWorldPose({place.ToWorld({0, 1.5f, -distance}), {1, 0, 0, 0}});
     race.m_world.NewObject("Sight").Add<ClearSight>();
     race.m_race->m_isPaused = true;
     race.m_race->m_raceTimer = 1;
+}
+
+TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
+    RaceWorld race{2};
+    LookFromBehind(race, 8, {0.3f, 0, -3});
     Vask_Combat::Character &player = *race.Bike(0).m_playerCharacter, &opponent = *race.Bike(1).m_playerCharacter;
     race.Step(30);
     EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
@@ -84,15 +89,7 @@ TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
 
 TEST(RidingLooksTest, WhoeverThePlayerHitsIsSeenReeling) {
     RaceWorld race{2};
-    race.Start();
-    const Pose place = race.Bike(0).GetPose();
-    race.Hub(1).m_vehicleRigidbody->Place(place.ToWorld({1.3f, 0, -1.5f}), place.rotation);
-    Object& eye = race.m_world.NewObject("Eye");
-    eye.Add<Camera>();
-    eye.SetWorldPose({place.ToWorld({0, 1.5f, -5}), {1, 0, 0, 0}});
-    race.m_world.NewObject("Sight").Add<ClearSight>();
-    race.m_race->m_isPaused = true;
-    race.m_race->m_raceTimer = 1;
+    LookFromBehind(race, 5, {1.3f, 0, -1.5f});
     Vask_Combat::Character& opponent = *race.Bike(1).m_playerCharacter;
     race.Step(30);
     EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f);
