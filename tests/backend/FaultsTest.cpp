@@ -1,7 +1,6 @@
 // What players earned and chose outlives a bad way to the server and a server in trouble.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/economy/store/ShopSheet.h"
@@ -24,7 +23,6 @@
 #include <random>
 
 using namespace engine;
-namespace code = OzyX::ResopnseCode;
 
 namespace {
 
