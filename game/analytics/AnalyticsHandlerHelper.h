@@ -2,7 +2,7 @@
 // One method for each analytics event. The last argument is the player's economy as it was before the action that
 // is reported; most callers have none.
 #include "engine/core/DateTime.h"
-#include "game/analytics/senders/AnalyticsHandler.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/shell/scenes/eScenes.h"
 #include "game/shell/screens/eScreens.h"
 

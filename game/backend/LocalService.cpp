@@ -4,7 +4,7 @@
 #include "engine/platform/SocialNetwork.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
-#include "game/analytics/senders/OzyAnalyticsSetting.h"
+#include "game/backend/ozyx/OzyAnalyticsSetting.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "service/Database.h"
 

@@ -1,10 +1,10 @@
 // A new player's first hour by clicks alone, and what the server knows of it afterwards.
 #include "Reports.h"
-#include "game/analytics/senders/AnalyticsHandler.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/vehicles/Vehicle.h"

@@ -2,7 +2,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/analytics/VersionTraker.h"
+#include "game/reports/VersionTraker.h"
 #include "tests/TestFolder.h"
 
 #include "engine/core/Log.h"

@@ -5,9 +5,9 @@
 #include "engine/core/Table.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/analytics/senders/FireBaseAnalytics.h"
-#include "game/analytics/senders/OzyAnalytics.h"
-#include "game/analytics/senders/OzyAnalyticsSetting.h"
+#include "game/backend/ozyx/OzyAnalyticsSetting.h"
+#include "game/reports/senders/FireBaseAnalytics.h"
+#include "game/reports/senders/OzyAnalytics.h"
 #include "tests/shell/GameTest.h"
 
 #include <httplib.h>

@@ -1,8 +1,8 @@
 #include "AnalyticsTemplate.h"
 
-#include "game/analytics/senders/Identity.h"
-#include "game/analytics/senders/OzyAnalytics.h"
 #include "game/backend/ozyx/OzyLog.h"
+#include "game/reports/senders/Identity.h"
+#include "game/reports/senders/OzyAnalytics.h"
 
 namespace OzyX {
 

@@ -1,13 +1,13 @@
 #include "OzyAnalytics.h"
 
 #include "Identity.h"
-#include "OzyAnalyticsSetting.h"
 #include "PostQueue.h"
 #include "engine/core/Json.h"
 #include "engine/core/PerRun.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Text.h"
 #include "game/backend/ozyx/HostComponent.h"
+#include "game/backend/ozyx/OzyAnalyticsSetting.h"
 #include "game/backend/ozyx/OzyLog.h"
 
 #include <regex>

@@ -1,14 +1,13 @@
-#include "AnalyticsHandlerHelper.h"
-
-#include "AnalyticsCommonData.h"
-#include "events/Values.h"
+#include "Values.h"
+#include "game/analytics/AnalyticsCommonData.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/progression/CharacterManager.h"
+#include "game/reports/senders/Identity.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/GlobalTimeManager.h"
-#include "senders/Identity.h"
 
 #include <algorithm>
 #include <iterator>

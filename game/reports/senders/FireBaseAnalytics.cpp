@@ -5,10 +5,10 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Device.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/analytics/VersionTraker.h"
-#include "game/analytics/events/Values.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/HostComponent.h"
+#include "game/reports/VersionTraker.h"
+#include "game/reports/events/Values.h"
 #include "game/shell/Utilities.h"
 
 using namespace engine;

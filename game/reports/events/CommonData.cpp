@@ -1,6 +1,5 @@
-#include "AnalyticsCommonData.h"
-
-#include "game/analytics/events/Values.h"
+#include "Values.h"
+#include "game/analytics/AnalyticsCommonData.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/GameItemCategory.h"
 #include "game/economy/cases/RaceChestManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Where the reports of what players do go, and the key that the server wants with them.
+#include "OzyXSetting.h"
 #include "engine/core/Fields.h"
-#include "game/backend/ozyx/OzyXSetting.h"
 
 namespace OzyX {
 

@@ -3,7 +3,6 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/analytics/VersionTraker.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/OzyXSetting.h"
@@ -11,6 +10,7 @@
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/progression/CharacterManager.h"
+#include "game/reports/VersionTraker.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/scenes/SceneController.h"
 
