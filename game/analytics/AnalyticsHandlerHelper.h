@@ -1,16 +1,16 @@
 #pragma once
-// One method for each analytics event. The last argument is the player's economy as it was before the action that
-// is reported; most callers have none.
+// One method for each analytics event. Every room reports here and sees no more than this list: what an event says is
+// put together in reports/events/, above them all. The last argument is the player's economy as it was before the
+// action that is reported; most callers have none.
 #include "engine/core/DateTime.h"
-#include "game/reports/senders/AnalyticsHandler.h"
-#include "game/shell/scenes/eScenes.h"
-#include "game/shell/screens/eScreens.h"
 
 #include <string>
 #include <vector>
 
 enum class GAME_MODE : int;
 enum class RACE_MODE : int;
+enum class eScenes : int;
+enum class eScreens : int;
 class AllVehicleManager;
 class AnalyticsCommonData;
 class MySuperStar;
@@ -31,6 +31,9 @@ struct VaskMarketItemBuy;
 }
 namespace NewLeagueSystem {
 struct League_tiersItem;
+}
+namespace OzyX::AnalyticsHandler {
+enum class EventType : int;
 }
 
 class AnalyticsHandlerHelper {

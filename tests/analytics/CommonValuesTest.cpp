@@ -2,6 +2,7 @@
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "tests/backend/BackendTest.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/records/DailyLoginData.h"
 #include "game/records/MarketData.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/shell/GameManager.h"
 #include "tests/vehicles/RaceWorld.h"
 

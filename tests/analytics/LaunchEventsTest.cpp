@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/reports/VersionTraker.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "tests/TestFolder.h"
 
 #include "engine/core/Log.h"

@@ -13,7 +13,6 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/home/launch/GameConfigHandler.h"
-#include "game/reports/senders/KvSingularManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/ToastMessage.h"
@@ -48,16 +47,6 @@ bool IsFinal(int code) {
 
 void Say(const char* term, eToastTypes type) {
     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), type);
-}
-
-void ReportRevenue(const ShopPurchase& purchase) {
-    KvSingularManager& attribution = KvSingularManager::Instance();
-    if (!attribution.isSingularInitailzed) return;
-    OzyX::AnalyticsHandler::SentEvent player;
-    AnalyticsHandlerHelper::CreateAndInitParameter(player);
-    AnalyticsHandlerHelper::CommonParam(player, nullptr);
-    player.insert(player.begin(), "IAP_Purchase_Complete");
-    attribution.SendInAppPurchase(player[0], purchase, OzyX::AnalyticsHandler::NameValues(player, false));
 }
 
 } // namespace
@@ -97,7 +86,6 @@ void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
         const PurchaseResult result{true, purchase};
         AnswerPurchase(purchase.productId, result);
         AnalyticsHandlerHelper::IAP_Purchase_Complete(result);
-        ReportRevenue(purchase);
     }
     m_pause = ShortestPause;
     FinishPurchases();

@@ -10,6 +10,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/records/DailyLoginData.h"
 #include "game/records/Liquidate_Item.h"
+#include "game/reports/senders/KvSingularManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -58,6 +59,17 @@ std::string WriteLiquidation(const std::string& gift) {
     return (isIt ? first->liquidated_to.back().id : "") + "||" + ToValue(first != nullptr);
 }
 
+// The attribution service hears of money, too.
+void ReportRevenue(const ShopPurchase& purchase) {
+    KvSingularManager& attribution = KvSingularManager::Instance();
+    if (!attribution.isSingularInitailzed) return;
+    OzyX::AnalyticsHandler::SentEvent player;
+    AnalyticsHandlerHelper::CreateAndInitParameter(player);
+    AnalyticsHandlerHelper::CommonParam(player, nullptr);
+    player.insert(player.begin(), engine::ToName(EventType::IAP_Purchase_Complete));
+    attribution.SendInAppPurchase(player[0], purchase, OzyX::AnalyticsHandler::NameValues(player, false));
+}
+
 } // namespace
 
 // ---- The store.
@@ -77,6 +89,7 @@ void AnalyticsHandlerHelper::IAP_Purchase_Complete(const PurchaseResult& aResult
                        {6, product.price},
                        {11, "Source"}}),
              commonData);
+    if (aResult.IsSuccess) ReportRevenue(product);
 }
 
 void AnalyticsHandlerHelper::Store_Purchase_Initiate(const std::string& itemIdItemNameItemCategory,

@@ -3,6 +3,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Names.h"
 #include "engine/text/Text.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 
 #include <concepts>
 #include <string>
