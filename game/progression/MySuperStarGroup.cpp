@@ -4,6 +4,18 @@
 
 #include <algorithm>
 
+namespace NewMasterConfig {
+
+GroupAbilityStats CharacterUpgradeStats::GetCopy() const { return {stat_name, prob, percent_inc}; }
+
+GroupAbilityLevel Levels::GetCopy() const {
+    GroupAbilityLevel copy{level, {}};
+    for (const CharacterUpgradeStats& stat : stats) copy.m_stats.push_back(stat.GetCopy());
+    return copy;
+}
+
+} // namespace NewMasterConfig
+
 const GroupAbilityLevel* SuperStarGroupAbility::GetLevel(int a_level) const {
     const auto it = std::ranges::find(m_levels, a_level, &GroupAbilityLevel::m_level);
     return it == m_levels.end() ? nullptr : &*it;

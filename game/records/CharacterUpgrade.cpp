@@ -1,18 +1,8 @@
 #include "CharacterUpgrade.h"
 
-#include "game/progression/MySuperStarGroup.h"
-
 #include <algorithm>
 
 namespace NewMasterConfig {
-
-GroupAbilityStats CharacterUpgradeStats::GetCopy() const { return {stat_name, prob, percent_inc}; }
-
-GroupAbilityLevel Levels::GetCopy() const {
-    GroupAbilityLevel copy{level, {}};
-    for (const CharacterUpgradeStats& stat : stats) copy.m_stats.push_back(stat.GetCopy());
-    return copy;
-}
 
 void CharacterUpgradeData::MapInfo() {
     std::erase(stars, nullptr);
