@@ -1,7 +1,6 @@
 #include "GamePlayDataManager.h"
 
 #include "game/backend/BackendDataManager.h"
-#include "game/campaign/race/CampaignEndSender.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/CampaignData.h"
 #include "game/shell/GameManager.h"
@@ -88,11 +87,10 @@ void GamePlayDataManager::OnRaceStart() const {
 
 void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode,
                                     std::function<void(int)> OnFailed, int playerHealthDeductVal, bool isWin) const {
-    if (m_selectedGameMode != GAME_MODE::eCAMPAIGN || !CampaignEndSender::Instance) { // a trial counts nowhere
-        if (NormalMode) NormalMode();
-        return;
-    }
-    CampaignEndSender::Instance->Send(isWin, playerHealthDeductVal, CampaignMode, OnFailed);
+    bool isSent = false; // a trial counts nowhere
+    if (m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        OnCampaignRaceEnd.Raise({isWin, playerHealthDeductVal, CampaignMode, OnFailed}, isSent);
+    if (!isSent && NormalMode) NormalMode();
 }
 
 bool GamePlayDataManager::GetWinStatus(int rank) const {

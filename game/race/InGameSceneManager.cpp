@@ -16,6 +16,7 @@
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/MenuBGController.h"
 
 using namespace engine;
 
@@ -33,6 +34,7 @@ bool IsRaceNext() {
 
 void InGameSceneManager::OnCreate() {
     Instance = this;
+    MenuBGController::s_flatInRace = m_2dBg_1;
     if (m_loadingScene) m_loadingScene->SetActive(IsRaceNext());
     if (!IsRaceNext()) return;
     if (GameManager::instance) GameManager::instance->m_gameState = eGameState::Gameplay;

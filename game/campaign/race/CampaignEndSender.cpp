@@ -52,6 +52,10 @@ void Apply(const Reply& reply) {
 void CampaignEndSender::OnCreate() {
     if (!ClaimInstance(Instance)) return;
     UserReset::OnAsked.Add(this, [this](bool& mayReset) { mayReset &= !m_kept; });
+    GamePlayDataManager::OnCampaignRaceEnd.Add(this, [this](const GamePlayDataManager::CampaignEnd& end, bool& isSent) {
+        isSent = true;
+        Send(end.isWin, end.damage, end.onEnded, end.onFailed);
+    });
     GameEventManager::Instance().PlayerGameOver.Add(this, &CampaignEndSender::OnPlayerGameOver);
     m_kept = FromJson<KeptEnd>(Preferences::Get().GetText(StoredEnd));
 }

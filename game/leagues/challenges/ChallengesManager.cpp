@@ -4,6 +4,7 @@
 #include "RaceRules.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -32,6 +33,9 @@ void ChallengesManager::OnCreate() {
     if (!ClaimInstance(Instance)) return;
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Add(this,
                                                                                &ChallengesManager::TakeProgression);
+    GetWorld().m_onSceneLoaded.Add(this, [](const std::string& scene) {
+        if (scene == ToName(eScenes::MainMenu)) CountInMenu(CHALLENGE_ID::LOGIN_X_TIMES_IN_A_DAY);
+    });
 }
 
 void ChallengesManager::TakeProgression(const std::string&) {

@@ -2,14 +2,10 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 
 REGISTER_COMPONENT(MainMenuManager)
 
-void MainMenuManager::OnCreate() {
-    Instance = this;
-    ChallengesManager::CountInMenu(CHALLENGE_ID::LOGIN_X_TIMES_IN_A_DAY);
-}
+void MainMenuManager::OnCreate() { Instance = this; }
 
 void MainMenuManager::ShowFlat(int number) {
     if (m_cameraObject) m_cameraObject->SetActive(number != 0);

@@ -5,7 +5,6 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/audio/SoundController.h"
-#include "game/race/InGameSceneManager.h"
 
 using namespace engine;
 
@@ -27,8 +26,7 @@ eScenes FindScene(eUiBgType type) {
 // The main menu has two flat backgrounds, the race scene one. 0 hides them.
 void ShowFlat(int number) {
     if (MainMenuManager::Instance) return MainMenuManager::Instance->ShowFlat(number);
-    if (InGameSceneManager::Instance && InGameSceneManager::Instance->m_2dBg_1)
-        InGameSceneManager::Instance->m_2dBg_1->SetActive(number != 0);
+    if (const auto& flat = MenuBGController::s_flatInRace) flat->SetActive(number != 0);
 }
 
 } // namespace

@@ -26,6 +26,7 @@ public:
     static inline engine::Event<eUiBgType> OnBgSceneLoaded;                 // the background asked for is in place
 
     static inline std::map<eScenes, engine::Ref<MenuBackground>> s_backgrounds; // of the loaded scenes
+    static inline engine::Ref<engine::Object> s_flatInRace; // behind screens that want no race there
 
     void OnCreate() override;
 
