@@ -1,7 +1,7 @@
 // What the player holds, and how long it is new.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/cases/RaceChestManager.h"
-#include "game/progression/player/UiInventoryScreen.h"
+#include "game/player/UiInventoryScreen.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"

@@ -1,6 +1,6 @@
 // The player's profile: figures as the server keeps them, and a name that others read too.
 #include "game/backend/BackendDataManager.h"
-#include "game/progression/player/UIPlayerprofileHUD.h"
+#include "game/player/UIPlayerprofileHUD.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Database.h"

@@ -3,7 +3,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/progression/player/NameInput.h"
+#include "game/player/NameInput.h"
 #include "game/shell/screens/BackKeyHandler.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/tutorial/FTUEManager.h"

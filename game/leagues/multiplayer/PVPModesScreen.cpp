@@ -8,7 +8,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/lobby/RaceManager.h"
 #include "game/lobby/RaceModeUnlockPopup.h"
-#include "game/progression/player/RaceNews.h"
+#include "game/lobby/RaceNews.h"
 #include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/screens/MenuBGController.h"
 #include "game/shell/screens/ScreenController.h"

@@ -1,6 +1,5 @@
 #include "ContentUnlockPopup.h"
 
-#include "RaceNews.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/campaign/CampaignManager.h"
@@ -9,6 +8,7 @@
 #include "game/leagues/season/SeasonManager.h"
 #include "game/lobby/RaceManager.h"
 #include "game/lobby/RaceModePicture.h"
+#include "game/lobby/RaceNews.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/PopupManager.h"

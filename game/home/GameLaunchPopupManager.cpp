@@ -1,11 +1,11 @@
 #include "GameLaunchPopupManager.h"
 
-#include "StarterPackPopup.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/PerRun.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/progression/player/LevelUpPanel.h"
+#include "game/economy/store/StarterPackPopup.h"
+#include "game/player/LevelUpPanel.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"

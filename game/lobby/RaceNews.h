@@ -1,7 +1,7 @@
 #pragma once
 // Race modes and tracks that the player's level has opened. Each is told once: a mode by the popup of its level, and
 // what that has left out where the player chooses a race.
-#include "game/lobby/RaceManager.h"
+#include "RaceManager.h"
 
 namespace RaceNews {
 
