@@ -5,9 +5,9 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/StaticFiles.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/economy/cases/RaceChestManager.h"
-#include "game/home/launch/GameConfigHandler.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/superstars/FindRequest.h"
 #include "game/shell/screens/ScreenController.h"
@@ -68,9 +68,9 @@ void FindPopup::OnEnable() {
 // The first child is the one that the layout brings.
 void FindPopup::ShowPacks(const std::string& item) {
     std::vector<const RecommendedPackDataDetails*> packs;
-    const auto& content = GameStart::GameConfigHandler::Instance;
-    if (content && !item.empty()) {
-        const RecommendedPackData& all = content->m_recommendedPackdata.data;
+    const auto& files = StaticFiles::Instance;
+    if (files && !item.empty()) {
+        const RecommendedPackData& all = files->m_recommendedPackdata.data;
         for (const auto* list : {&all.m_enhancer, &all.m_upgradeMetal, &all.m_trainingCard})
             for (const auto& pack : *list)
                 if (pack.item_type == FindPackType(item)) packs.push_back(&pack);

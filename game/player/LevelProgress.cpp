@@ -2,12 +2,12 @@
 
 #include "engine/core/Maths.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/home/launch/GameConfigHandler.h"
+#include "game/content/StaticFiles.h"
 
 const PlayerProgressionData& GetPlayerLevels() {
     static const PlayerProgressionData none;
-    const auto& config = GameStart::GameConfigHandler::Instance;
-    return config ? config->m_playerLevelData.data : none;
+    const auto& files = StaticFiles::Instance;
+    return files ? files->m_playerLevelData.data : none;
 }
 
 LevelProgress LevelProgress::Get() {

@@ -12,8 +12,8 @@
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/GameItemCategory.h"
+#include "game/content/StaticFiles.h"
 #include "game/economy/GenericRewardPopup.h"
-#include "game/home/launch/DataInitializer.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
@@ -64,7 +64,7 @@ void IAPManager::LoadMarket() {
         m_shop->Open(*this);
     };
     OzyX::PublicEventRequest()
-        .SetURL(OzyX::OzyXSetting::ContentUrl() + DataInitializer::Instance->GetMasterConfig().GetMarketFileName())
+        .SetURL(OzyX::OzyXSetting::ContentUrl() + StaticFiles::Instance->m_marketFile)
         .Execute(IfAlive(this, take), 0);
 }
 

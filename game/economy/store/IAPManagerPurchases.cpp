@@ -12,7 +12,7 @@
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/UserData.h"
-#include "game/home/launch/GameConfigHandler.h"
+#include "game/content/StaticFiles.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/ToastMessage.h"
@@ -112,7 +112,7 @@ std::optional<IAPManager::Grant> IAPManager::FindGrant(const ShopPurchase& purch
             if (IsSoldForMoney(tab) && isIt(slot.package_ids))
                 found = {"BuyMarketItem", {storeData->data.market_id, std::to_string(tab.tab_id), slot.slot_config.id}};
     if (found) return found;
-    const RecommendedPackData& packs = GameStart::GameConfigHandler::Instance->m_recommendedPackdata.data;
+    const RecommendedPackData& packs = StaticFiles::Instance->m_recommendedPackdata.data;
     for (const auto* list : {&packs.m_enhancer, &packs.m_upgradeMetal, &packs.m_trainingCard})
         for (const RecommendedPackDataDetails& pack : *list)
             if (isIt(pack.package_ids)) return Grant{"BuyRecommendedPack", {pack.id, purchase.note}};

@@ -174,6 +174,7 @@ const std::vector<GameConfigHandler::Step>& GameConfigHandler::Steps() {
 
 void GameConfigHandler::OnCreate() {
     Instance = this;
+    StaticFiles::Instance = this;
     DataInitializer::OnMasterConfigDownloaded.Add(this, &GameConfigHandler::OnMasterConfigDownloaded);
 }
 
@@ -254,6 +255,7 @@ bool GameConfigHandler::IsEverythingIn() const {
 void GameConfigHandler::OnFrame() {
     if (m_isStaticDone || !IsEverythingIn()) return;
     m_isStaticDone = true;
+    m_marketFile = m_dataInitializer->GetMasterConfig().GetMarketFileName();
     OzyXManager::OnStaticDataDownloaded.Raise();
 }
 

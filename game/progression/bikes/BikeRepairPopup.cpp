@@ -10,7 +10,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
-#include "game/home/launch/GameConfigHandler.h"
+#include "game/content/StaticFiles.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/records/BikeRepairAPIResponce.h"
@@ -38,10 +38,10 @@ int Count(const char* what) {
 
 // What the bike can do in its state, and what a whole repair costs. None for what the file leaves out.
 const ApiResponse::RepairData* FindRepair(const MySuperStar& star) {
-    const auto& handler = GameStart::GameConfigHandler::Instance;
-    if (!handler) return nullptr;
+    const auto& files = StaticFiles::Instance;
+    if (!files) return nullptr;
     const int health = star.m_upgradeHealth;
-    for (const auto& block : handler->m_bikeRepairDataObject.data.bike_repair) {
+    for (const auto& block : files->m_bikeRepairDataObject.data.bike_repair) {
         if (block.star_level != star.m_starLevel) continue;
         for (const auto& band : block.repair_data)
             if (health >= band.min_health &&
