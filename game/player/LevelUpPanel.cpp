@@ -40,6 +40,12 @@ int FindMilestone() {
 
 } // namespace
 
+bool LevelUpPanel::Keep(const std::optional<OtherApiUpdates>& updates) {
+    if (!updates || !updates->level_up || updates->level_up->empty()) return false;
+    ServerSidePlayerPref::pInstance().SetInt(Reached, updates->level_up->front().new_milestone_level);
+    return true;
+}
+
 // The reply to a campaign race is applied later, by the screen that shows it.
 int LevelUpPanel::GetReachedLevel() {
     const int held = BackendDataManager::GetScores().LEVEL;

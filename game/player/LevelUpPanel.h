@@ -4,11 +4,14 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
+#include <optional>
+
 namespace engine {
 class Label;
 }
 
 class RewardRow;
+struct OtherApiUpdates;
 
 class LevelUpPanel : public engine::Component {
 public:
@@ -16,6 +19,8 @@ public:
     engine::Ref<RewardRow> m_rewards;
     FIELDS(m_levelText, m_rewards)
 
+    // Remembers what a reply's first level-up has reached. False without one.
+    static bool Keep(const std::optional<OtherApiUpdates>& updates);
     static int GetReachedLevel();
     static bool IsOpen(); // a level was reached whose reward is still to be claimed
     void OnEnable() override;

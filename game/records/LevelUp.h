@@ -1,10 +1,6 @@
 #pragma once
 #include "engine/core/Fields.h"
 
-#include <optional>
-
-struct OtherApiUpdates;
-
 // The player has reached a new level; the milestone is the one to claim.
 struct LevelUp {
     int old_user_level = 0;
@@ -13,6 +9,3 @@ struct LevelUp {
     int new_milestone_level = 0;
     FIELDS(old_user_level, new_user_level, old_milestone_level, new_milestone_level)
 };
-
-// Remembers the milestone of a reply's first level-up, for whoever claims it. False without one.
-bool KeepLevelUp(const std::optional<OtherApiUpdates>& updates);

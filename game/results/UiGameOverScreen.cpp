@@ -14,6 +14,7 @@
 #include "game/campaign/CampaignManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/partners/ads/AdsManager.h"
+#include "game/player/LevelUpPanel.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
@@ -231,7 +232,7 @@ void UiGameOverScreen::OnSuccess(const FTUERewardData& reply) {
     tutorial.m_currentStage = reply.data.ftue_stage + 1;
     if (!isLastTrial) tutorial.m_currentSavePoint = SavePoint::FTUE_MAIN_MENU_END;
     if (reply.data.reward) GameManager::instance->UpdateLocalData(&*reply.data.reward, nullptr);
-    if (KeepLevelUp(reply.other_updates) && PopupManager::HasPopup(ePopupName::LevelUpPopup))
+    if (LevelUpPanel::Keep(reply.other_updates) && PopupManager::HasPopup(ePopupName::LevelUpPopup))
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
     if (isLastTrial) GoTo(eScreens::LeagueTrailComplete);
     AnalyticsHandlerHelper::Race_End_Ftue();
@@ -257,7 +258,7 @@ void UiGameOverScreen::OnCampaignProgress(const CampaignProgressionData& progres
     campaign.SaveTransitionData(campaign.m_selectedRace ? std::to_string(campaign.m_selectedRace->m_raceId) : "");
     campaign.UpdateProgression_Campaign(progress);
     if (campaign.m_selectedCampaign) campaign.m_selectedCampaign->AssignActStatus();
-    KeepLevelUp(GameManager::instance->m_endRaceCampaign->m_otherUpdates);
+    LevelUpPanel::Keep(GameManager::instance->m_endRaceCampaign->m_otherUpdates);
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
 }
 
