@@ -10,6 +10,7 @@
 #include <memory>
 
 class InGameChallenges;
+enum class Upgrade;
 
 struct Challenge {
     FetchSeasonStaticDataChallenge challengeData;
@@ -42,6 +43,7 @@ public:
     void OnCreate() override;
 
 private:
+    void CountUpgrade(Upgrade upgrade);
     void TakeProgression(const std::string&);
     void ForgetSeason();
     void Init();

@@ -10,7 +10,6 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
@@ -73,7 +72,7 @@ void AbilityInfoPopup::AbilityUpgrade() {
         ApplyUpgrade(*star, changed);
         AnalyticsHandlerHelper::Ability_Upgrade(*star, star->GetMyAbility(ability), &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade", &spent);
-        ChallengesManager::CountInMenu(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
+        OnUpgraded.Raise(Upgrade::Ability);
         if (FTUEManager::IsPointingTheWay())
             FTUEManager::Instance->PassStage(FTUEManager::eSavePoints::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE);
         show();

@@ -13,7 +13,6 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/stage/CenterBikeHandler.h"
@@ -218,9 +217,8 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
         AnalyticsHandlerHelper::Training_Kit_Upgrade(*star, earlier, reached, experience, &spent);
         AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards, &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade", &spent);
-        ChallengesManager::CountInMenu(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
+        OnUpgraded.Raise(Upgrade::Training);
         GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::LEVEL_UP_ANY_SUPERSTAR, 2);
-        ChallengesManager::CountInMenu(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);
         show(before);
     };
     const auto refused = [this](int) {
