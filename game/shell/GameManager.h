@@ -24,6 +24,7 @@ struct DataUpdatedResponse;
 class GameManager : public engine::Component {
 public:
     static inline engine::Ref<GameManager> instance;
+    static inline engine::Event<> OnCasesGranted, OnScoresUpdated; // by a reply
 
     ImageDownloader m_imageDownloader;
     eGameState m_gameState = eGameState::Launch;
@@ -41,6 +42,7 @@ public:
     int bikeHealthOnGameStart = 0;
     int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // in the list of races: told next
     bool isLastGameLost = false, isFromGameOver = false;
+    bool m_isStoreIn = false; // its catalogue has come
 
     // By a superstar's short name.
     static const std::map<std::string, VehicleClassAndType, std::less<>> charItemCodeToBikeTypeMapping;

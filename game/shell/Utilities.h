@@ -1,6 +1,7 @@
 #pragma once
 // Small functions that every subsystem calls, and the developers' switches.
 #include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
 #include "engine/core/Maths.h"
 #include "game/shell/scenes/eScenes.h"
 
@@ -23,6 +24,7 @@ public:
     static std::string GetVehicleNameInResource(PLAYER_BIKE_TYPE bike);
     static eScenes GetSceneForTrackNames(std::string_view trackName); // by the device's quality level too
     static CurrencyBasicType GetCurrencyBasicTypes(std::string_view itemId);
+    static inline engine::Event<std::string_view, bool&> OnAskedForCase; // who keeps the cases, knows
     static int GetIndexForLevel(LEVELS_TYPES level);
 
     // None of them is limited.

@@ -1,4 +1,4 @@
-#include "game/shell/settings/SettingPopup.h"
+#include "game/home/SettingPopup.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"

@@ -1,12 +1,12 @@
 #include "CampaignEnergyPopup.h"
 
 #include "CampaignEnergyObject.h"
-#include "CampaignEnergyPopupItem.h"
 #include "EnergyRefresh.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/economy/store/CampaignEnergyPopupItem.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/records/CampaignEnergy.h"
 #include "game/shell/WaitTexts.h"

@@ -12,6 +12,7 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/Utilities.h"
 
 #include <algorithm>
 
@@ -33,7 +34,12 @@ ServerCall::Take TakeWhole(Success success) {
 
 } // namespace
 
-void RaceChestManager::OnCreate() { ClaimInstance(Instance); }
+void RaceChestManager::OnCreate() {
+    if (!ClaimInstance(Instance)) return;
+    GameManager::OnCasesGranted.Add(this, &RaceChestManager::GetRaceChestsAsReward);
+    Utilities::OnAskedForCase.Add(this,
+                                  [this](std::string_view id, bool& isCase) { isCase = GetChestByID(id) != nullptr; });
+}
 
 void RaceChestManager::OnStart() { LoadStaticData(); }
 

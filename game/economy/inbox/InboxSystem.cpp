@@ -8,6 +8,10 @@
 
 InboxSystem& InboxSystem::Instance() { return engine::OfThisRun<InboxSystem>(); }
 
+InboxSystem::InboxSystem() {
+    UIHUD::OnAskedForInbox.Add(this, [](int& waiting) { waiting = Instance().CountWaiting(); });
+}
+
 void InboxSystem::FetchInboxData() {
     constexpr int news = 0, rewards = 1;
     const auto keep = [this](auto& held, InboxTab tab) {
@@ -49,8 +53,10 @@ void InboxSystem::RemoveGift(const std::string& id) {
 }
 
 void InboxSystem::UpdateBadgeInfo() const {
-    if (UIHUD::Instance) UIHUD::Instance->SetInboxBadge(CountUnreadNews() + CountUnclaimedRewards());
+    if (UIHUD::Instance) UIHUD::Instance->SetInboxBadge(CountWaiting());
 }
+
+int InboxSystem::CountWaiting() const { return CountUnreadNews() + CountUnclaimedRewards(); }
 
 int InboxSystem::CountUnreadNews() const {
     if (!m_inboxDataForNews) return 0;

@@ -7,9 +7,10 @@
 
 enum class InboxTab { News = 1, Rewards };
 
-class InboxSystem {
+class InboxSystem : public engine::Living {
 public:
     static InboxSystem& Instance();
+    InboxSystem();
     static inline engine::Event<InboxTab> OnListReceived, OnListFailed;
 
     std::optional<InboxApiData> m_inboxDataForNews; // none until they have come
@@ -23,6 +24,7 @@ public:
     int CountUnclaimedRewards() const;
 
 private:
+    int CountWaiting() const;
     void ApplyRead();
     std::set<std::string> m_read; // in this run
 };

@@ -59,6 +59,7 @@ void IAPManager::OnCreate() {
 void IAPManager::LoadMarket() {
     const auto take = [this](const OzyX::Response& reply) {
         if (reply.status.code == OzyX::ResopnseCode::SUCCESS) storeData = FromJson<VaskMarketConfig>(reply.JsonData);
+        if (GameManager::instance) GameManager::instance->m_isStoreIn |= storeData.has_value();
         if (!storeData || m_shop) return;
         m_shop = std::make_unique<LocalShop>();
         m_shop->Open(*this);

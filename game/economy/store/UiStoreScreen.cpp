@@ -1,5 +1,6 @@
 #include "UiStoreScreen.h"
 
+#include "CampaignEnergyPopupItem.h"
 #include "IAPManager.h"
 #include "StoreItem.h"
 #include "engine/core/TemplateFile.h"
@@ -7,7 +8,6 @@
 #include "engine/interface/Elements.h"
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/campaign/energy/CampaignEnergyPopupItem.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/shell/screens/MenuBGController.h"

@@ -8,7 +8,6 @@
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/content/MiscDataManager.h"
 #include "game/shell/GlobalTimeManager.h"
-#include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
 
@@ -81,7 +80,9 @@ void AdsManager::DecrementRaceEndScreenCounter() {
 bool AdsManager::CheckAdControlLogic() const {
     const auto* rules = GetRules();
     const auto& data = BackendDataManager::instance;
-    if (!rules || !data || data->playerProfileData.data.is_paid_user || FTUEManager::IsTutorialOn()) return false;
+    bool mayShow = true;
+    OnAsked.Raise(mayShow);
+    if (!mayShow || !rules || !data || data->playerProfileData.data.is_paid_user) return false;
     const auto& race = *rules->race_interstitial_ads;
     if ((Now() - appInstalledDateTime).Days() < race.new_user_no_ads_days) return false;
     return raceEndScreenCounter >= race.gap_between_races && Now() > adTargetTime;

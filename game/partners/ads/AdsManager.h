@@ -13,6 +13,7 @@ NAMED_ENUM(AdPlacements, RaceCase_Wooden, Store_Free_Stamina, Daily_Login_7Days,
 class AdsManager : public engine::Component {
 public:
     static inline engine::Ref<AdsManager> instance;
+    static inline engine::Event<bool&> OnAsked; // for one between races: whoever wants none now sets it to false
     static inline engine::Event<> OnAdAboutToStart;
     static inline engine::Event<> OnAdDone; // twice for a video that was watched: for the reward, and for its end
 

@@ -1,9 +1,11 @@
 #include "GPGSAdapter.h"
 
+#include "GPGSAchievementsManager.h"
 #include "engine/core/Log.h"
 #include "engine/platform/GameServices.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/ozyx/HostComponent.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -27,6 +29,7 @@ GPGSAdapter& GPGSAdapter::Instance() { return OzyX::FindOrMake(sInstance, "GPGSA
 
 void GPGSAdapter::OnCreate() {
     if (!ClaimInstance(sInstance)) return;
+    GameManager::OnScoresUpdated.Add(this, [] { GPGSAchievementsManager::ReportScores(); });
     GameServices::Get().m_showAchievements = [] { PopupManager::Instance->ShowToClose(ePopupName::AchievementsPopup); };
     GameServices::Get().m_showLeaderboards = [](const std::string& leaderboard) {
         PopupManager::Instance->ShowPopup(

@@ -144,10 +144,6 @@ void AnalyticsHandlerHelper::Seasonpass_Purchase(bool isSuccess, const std::stri
              commonData);
 }
 
-void AnalyticsHandlerHelper::Pay_Wall(const std::string& currencyNameAndAmount, AnalyticsCommonData* commonData) {
-    LogEvent(EventType::Pay_Wall, Values(CurrentScreenName(), currencyNameAndAmount), commonData);
-}
-
 // ---- Cases.
 
 void AnalyticsHandlerHelper::Racecase_Unlock(const LastUnlockedChestInfo& aChestInfo, AnalyticsCommonData* commonData) {

@@ -202,6 +202,10 @@ void AnalyticsHandlerHelper::Popup_Action(const std::string& popupName, const st
     LogEvent(EventType::Popup_Action, Values(popupName, screenName, actionType, errorCode, callingApi), commonData);
 }
 
+void AnalyticsHandlerHelper::Pay_Wall(const std::string& currencyNameAndAmount, AnalyticsCommonData* commonData) {
+    LogEvent(EventType::Pay_Wall, Values(CurrentScreenName(), currencyNameAndAmount), commonData);
+}
+
 void AnalyticsHandlerHelper::Admin_Message(const std::string& sourceName, const std::string& MsgAction,
                                            const std::string& MsgType, AnalyticsCommonData* commonData) {
     LogEvent(EventType::Admin_Message, Values(sourceName, MsgAction, MsgType), commonData);

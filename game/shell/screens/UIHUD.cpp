@@ -6,7 +6,6 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/economy/inbox/InboxSystem.h"
 #include "game/records/CampaignEnergy.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
@@ -83,7 +82,10 @@ void UIHUD::SetHudState(eHudStates state) {
         UpdateDisplay();
         if (shown.homeIcons) OnWalletUpdate();
     }
-    if (m_homeScreenIcon->IsActive()) InboxSystem::Instance().UpdateBadgeInfo();
+    if (!m_homeScreenIcon->IsActive()) return;
+    int waiting = 0;
+    OnAskedForInbox.Raise(waiting);
+    SetInboxBadge(waiting);
 }
 
 void UIHUD::HandleClick(eHudClickStates state) {

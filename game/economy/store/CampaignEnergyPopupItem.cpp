@@ -1,6 +1,6 @@
 #include "CampaignEnergyPopupItem.h"
 
-#include "EnergyRefresh.h"
+#include "IAPManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
@@ -9,8 +9,6 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
-#include "game/campaign/CampaignManager.h"
-#include "game/economy/store/IAPManager.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -24,6 +22,8 @@ REGISTER_COMPONENT(CampaignEnergyPopupItem)
 namespace {
 
 constexpr const char* EnergyTab = "8";
+
+const CampaignEnergy& GetEnergy() { return BackendDataManager::instance->playerProfileData.data.energy; }
 
 // A fixed amount, or as much as there is room for.
 std::string WriteAmount(const JsonMarketData::TabItem& slot) {
@@ -62,7 +62,7 @@ void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
 }
 
 void CampaignEnergyPopupItem::OnClick_Buy() {
-    if (EnergyRefresh::IsFull())
+    if (GetEnergy().energy >= GetEnergy().max_energy)
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),
                                          eToastTypes::POSITIVE);
     const int price = static_cast<int>(m_storeItem.cost_value);
@@ -95,7 +95,7 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
 }
 
 void CampaignEnergyPopupItem::OnPurchaseSuccess() {
-    const auto onEnergy = [this, before = CampaignManager::CampaignEnergy()](const CampaignEnergy& energy) {
+    const auto onEnergy = [this, before = GetEnergy().energy](const CampaignEnergy& energy) {
         m_isBuying = false;
         AnalyticsCommonData gain;
         gain.m_campaignEnergy = energy.energy - before;

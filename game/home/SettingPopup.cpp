@@ -1,8 +1,5 @@
 #include "SettingPopup.h"
 
-#include "QualitySetting.h"
-#include "SupportLinks.h"
-#include "UserReset.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
@@ -22,6 +19,9 @@
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/screens/UIHUD.h"
+#include "game/shell/settings/QualitySetting.h"
+#include "game/shell/settings/SupportLinks.h"
+#include "game/shell/settings/UserReset.h"
 
 using namespace engine;
 using QualityControl::QualitySetting;
