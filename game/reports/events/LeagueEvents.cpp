@@ -2,6 +2,7 @@
 #include "Values.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/analytics/FirstSteps.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
@@ -137,3 +138,10 @@ STEP_EVENT(FTUE_Savepoint_1)
 STEP_EVENT(FTUE_Savepoint_2)
 STEP_EVENT(FTUE_Savepoint_3)
 STEP_EVENT(FTUE_Savepoint_4)
+
+void ReportFirstStep(const std::string& step, const std::string& preference) {
+    engine::Preferences& preferences = engine::Preferences::Get();
+    if (preferences.GetInt(preference) != 0) return;
+    AnalyticsHandlerHelper::Campaign_FTUE(step);
+    preferences.SetInt(preference, 1);
+}
