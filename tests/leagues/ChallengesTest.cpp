@@ -6,6 +6,7 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
+#include "game/progression/superstars/ApplyUpgrade.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
@@ -146,6 +147,22 @@ TEST_F(Challenges, ARaceShowsWhatItBroughtItself) {
         challenges().UpdateChallengeData(race);
         EXPECT_EQ(podium.progressDifference, gain) << place;
     }
+}
+
+TEST_F(Challenges, HearWhatHappensInTheMenus) {
+    Start();
+    Challenge& task = *challenges().activeChallenges.front();
+    task.challengeData.x_value = "5";
+    const auto count = [&task](const char* kind, const auto& happen) {
+        task.challengeData.event_key = kind;
+        const float before = task.progress;
+        happen();
+        EXPECT_EQ(task.progress - before, 1) << kind;
+    };
+    count("TRAIN_ANY_SUPERSTAR_X_TIMES", [] { OnUpgraded.Raise(Upgrade::Training); });
+    count("LEVEL_UP_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Training); });
+    count("UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Ability); });
+    count("LOGIN_X_TIMES_IN_A_DAY", [this] { m_world.m_onSceneLoaded.Raise("MainMenu"); });
 }
 
 TEST_F(Challenges, AnAnswerOlderThanTheLastReportTakesNothingBack) {
