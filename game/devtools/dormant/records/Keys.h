@@ -1,5 +1,5 @@
 #pragma once
-// Dormant: names that an earlier game used with its server and in its preferences.
+// Dormant: names of events, preferences and screens that nothing uses.
 
 struct GSKeys { // events, their attributes and data
     static constexpr const char *EVENT_SLOTOUTPUT = "GetSlotOutput", *ATTR_BETMULTIPLIER = "aBetMultiplier",

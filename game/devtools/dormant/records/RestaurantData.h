@@ -1,5 +1,5 @@
 #pragma once
-// Dormant: the records of an earlier game, about a restaurant.
+// Dormant: records about a restaurant.
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 

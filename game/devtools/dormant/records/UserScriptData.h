@@ -1,5 +1,5 @@
 #pragma once
-// Dormant: what an earlier game's server told of a player.
+// Dormant: a level and the outcome of a draw, as a server may tell them of a player.
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 
