@@ -2,9 +2,9 @@
 in vec4 vertex;
 in vec3 normal;
 in vec4 colour;
-in vec2 uv0; // y: glow
+in vec2 uv0; // gloss of the ground, glow
 uniform mat4 worldViewProj, world, shadowProj;
-uniform vec3 eye, toSun, sun, fromSky, fromGround;
+uniform vec3 eye, toSun, sun, fromSky, fromGround, skyHorizon, skyGlow;
 uniform float time, fogDensity;
 uniform vec4 tone;
 #ifdef LAMPS
@@ -34,4 +34,11 @@ void main() {
     vec3 ray = position - eye;
     float far = length(ray), ahead = max(dot(ray, toSun) / far, 0.0);
     place = vec4(position.xz, 1.0 - exp(-far * fogDensity), ahead * ahead * ahead);
+#ifdef GROUND
+    // A road mirrors the low sky to whoever looks along it, and has a bright path towards the sun.
+    float grazing = 1.0 - max(dot(facing, ray) / -far, 0.0), path = max(dot(reflect(ray / far, facing), toSun), 0.0);
+    grazing *= grazing, grazing *= grazing, path *= path, path *= path;
+    shaded += mix(skyHorizon, skyGlow, place.w) * (uv0.x * grazing * grazing);
+    sunlit += sun * (uv0.x * path * path * grazing);
+#endif
 }

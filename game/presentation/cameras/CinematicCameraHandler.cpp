@@ -33,7 +33,8 @@ constexpr float DeepestRoad = 8, HighestBack = 1.7f; // metres below one who lea
 constexpr float AimAtSitting = 1, AimAtLying = 0.4f; // over the road
 constexpr float Margin = 0.1f;                       // seconds that a camera stays on after its time
 constexpr float RespawnHeight = 1.5f, RespawnBack = 13;
-const std::vector<CameraBlend> RaceBlends{{"", "Finish", 0},    {"Crane", "Grid", 0}, {"Grid", "Chase", 1.1f},
+// Between the front and the back of a rider the way is through him: that is cut.
+const std::vector<CameraBlend> RaceBlends{{"", "Finish", 0},    {"Crane", "Grid", 0}, {"Grid", "Chase", 0},
                                           {"", "Lesson", 0.4f}, {"Lesson", "", 0.3f}, {"", "Duel", 0},
                                           {"Duel", "", 0},      {"", "Boost", 0.35f}, {"Boost", "", 0.6f}};
 // A fight is cut, not flown through.

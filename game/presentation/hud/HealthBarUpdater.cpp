@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-constexpr float Above = 2, HalfWidth = 0.6f, HalfHeight = 0.07f, Rim = 0.025f;
+constexpr float Above = 2, HalfWidth = 0.45f, HalfHeight = 0.05f, Rim = 0.025f;
 
 // Two bones: the ground, and what is left of the health, which grows from the left.
 MeshRef MakeBar() {
