@@ -40,6 +40,7 @@ public:
 
 private:
     void Init();
+    void ShowSeason(const std::string& = {});
     void ShowLeague();
     void ShowBadge();
     void ShowOffers();

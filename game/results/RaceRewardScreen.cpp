@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(RaceRewardScreen)
 
 void RaceRewardScreen::OnEnable() {
-    const RewardItem* reward = FindOwnReward();
+    const RewardItem* reward = GameManager::instance->FindRaceReward();
     m_rewards->ShowOneByOne(reward ? ListRewards(*reward) : std::vector<ShownReward>{});
     RaceEndSender::ReportReward();
 }

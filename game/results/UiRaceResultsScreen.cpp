@@ -8,7 +8,6 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
@@ -107,8 +106,6 @@ void UiRaceResultsScreen::Settle() {
     if (reply && reply->data.rewards) {
         const bool isRanked = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED;
         ReportRaceEnd(*allVehicleManager, isRanked ? 0 : reply->data.xp_won);
-        ChallengesManager::CountInMenu(CHALLENGE_ID::GAIN_X_AMOUNT_OF_PLAYER_XP,
-                                       static_cast<float>(reply->data.xp_won));
     }
     if (m_isContinuePressed) GoOn();
 }

@@ -43,6 +43,26 @@ protected:
         OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
         ASSERT_TRUE(RunUntil([this] { return challenges().activeChallenges.front()->progress >= 0; }));
     }
+    void GoToTheGrid() {
+        Input::Get().Press("HomeScreen/Play");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
+        for (const auto& [button, next] : {std::pair{"Multiplayer", eScreens::PVPScreen},
+                                           {"PVPScreen/Play", eScreens::PVPRankedModesScreen},
+                                           {"RANKED_RACING_BRAWL/Card", eScreens::SuperstarSelectScreen}}) {
+            Input::Get().Press(button);
+            ASSERT_TRUE(RunUntil([&, screen = next] { return IsShown(screen); })) << button;
+        }
+        Press("Row/Card");
+        Input::Get().Press("Go/Race");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPRankedTrackSelectScreen); }));
+        Input::Get().Press("Choice/Play");
+        const auto isOnTheGrid = [] {
+            const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+            return race && race->m_isAllVehicleManagerInitialized;
+        };
+        ASSERT_TRUE(RunUntil(isOnTheGrid));
+        Run(0.3);
+    }
 };
 
 } // namespace
@@ -195,24 +215,7 @@ TEST_F(Challenges, AReportThatGotLostArrivesWithTheNextAnswer) {
 TEST_F(Challenges, ARaceAdvancesThemAll) {
     Start();
     const auto boosts = Find("USE_TURBO_X_TIMES");
-    Input::Get().Press("HomeScreen/Play");
-    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
-    for (const auto& [button, next] : {std::pair{"Multiplayer", eScreens::PVPScreen},
-                                       {"PVPScreen/Play", eScreens::PVPRankedModesScreen},
-                                       {"RANKED_RACING_BRAWL/Card", eScreens::SuperstarSelectScreen}}) {
-        Input::Get().Press(button);
-        ASSERT_TRUE(RunUntil([&, screen = next] { return IsShown(screen); })) << button;
-    }
-    Press("Row/Card");
-    Input::Get().Press("Go/Race");
-    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPRankedTrackSelectScreen); }));
-    Input::Get().Press("Choice/Play");
-    const auto isOnTheGrid = [] {
-        const AllVehicleManager* race = AllVehicleManager::SharedInstance();
-        return race && race->m_isAllVehicleManagerInitialized;
-    };
-    ASSERT_TRUE(RunUntil(isOnTheGrid));
-    Run(0.3);
+    GoToTheGrid();
     Vehicle& player = *AllVehicleManager::SharedInstance()->m_playerVehicle;
     player.VEHICLE_EVENT_MANAGER->OnBoostStart();
     player.VEHICLE_EVENT_MANAGER->OnBoostStart();
@@ -227,4 +230,18 @@ TEST_F(Challenges, ARaceAdvancesThemAll) {
     Run(0.5);
     Reload();
     EXPECT_EQ(boosts->progress, 2);
+}
+
+TEST_F(Challenges, ARaceGivenUpIsNotFinished) {
+    Start();
+    const auto finish = Find("COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_ANY_MODE"), boosts = Find("USE_TURBO_X_TIMES");
+    GoToTheGrid();
+    AllVehicleManager& race = *AllVehicleManager::SharedInstance();
+    race.m_playerVehicle->VEHICLE_EVENT_MANAGER->OnBoostStart();
+    while (race.m_allVehicleHelper->m_vehicleInTheRaceList.size() > 2) // a third place, if it were one
+        race.m_allVehicleHelper->EliminateVehicle(*race.m_allVehicleHelper->m_vehicleInTheRaceList.back());
+    race.m_allVehicleHelper->OnGamePauseQuitPressed();
+    EXPECT_EQ(finish->progress, 0);
+    EXPECT_EQ(boosts->progress, 1) << "what was done is done";
+    for (const auto& goal : GameServices::Get().GetAchievements()) EXPECT_EQ(goal.done, 0) << goal.id;
 }

@@ -3,6 +3,7 @@
 #include "game/leagues/league/AllLeagueRewardItem.h"
 #include "game/leagues/league/LeagueItem.h"
 #include "game/leagues/league/LeagueSystemManager.h"
+#include "game/records/EndRace.h"
 #include "game/results/RaceEndSender.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -85,10 +86,18 @@ TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
     GameManager::instance->isFromGameOver = true;
     GameManager::instance->prevTrophyCount = 0;
     GameManager::instance->prevMilestone = 20;
+    EndRace race;
+    race.data.results.resize(1);
+    race.data.results.front().player_id = BackendDataManager::instance->playerProfileData.data.id;
+    race.data.results.front().reward_items.currency = {{"ARENA_RACE_KEY", 3}};
+    GameManager::instance->m_endRace = std::make_shared<const EndRace>(race);
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
     const Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
     Run(0.5);
     ASSERT_TRUE(screen.Find("RaceResult")->IsActive());
+    const Object& gains = *screen.Find("RaceResult/Gains");
+    EXPECT_EQ(gains.Find("ArenaKeys/ARENA_RACE_KEY")->Get<Label>()->m_text, "+3");
+    EXPECT_FALSE(gains.Find("RoadKeys")->IsActive()) << "were in the wallet before";
     Press("Curtain");
     Run(1);
     EXPECT_FALSE(screen.Find("RaceResult")->IsActive());

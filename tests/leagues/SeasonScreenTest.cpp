@@ -4,6 +4,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/economy/store/ReceivedRewardsScreen.h"
+#include "game/home/UiHomeScreen.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -165,6 +166,17 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     Press("Premium");
     EXPECT_FALSE(locked.IsActive());
     EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
+}
+
+TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHome) {
+    SeasonManager& season = SeasonManager::Instance();
+    const DateTime end = season.dt_endTime;
+    service::ReadMachineClock = [] { return DateTime(2026, 2, 26, 8); };
+    season.dt_endTime = end - TimeSpan::FromSeconds(60 * 24 * 3600); // as when the player's clock has come there
+    const Label& name = *dynamic_cast<UiHomeScreen&>(*ScreenController::Instance->GetCurrentScreen()).seasonNameText;
+    const std::string before = name.m_text;
+    EXPECT_TRUE(RunUntil([&] { return season.dt_endTime > end; }));
+    EXPECT_NE(name.m_text, before);
 }
 
 TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {

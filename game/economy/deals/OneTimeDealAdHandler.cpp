@@ -35,6 +35,7 @@ void OneTimeDealAdHandler::LeaveResults() {
         race && race->data.xp_won > 0; // nothing is added to a race that was given up, or isn't counted yet
     if (isPaid && AdsManager::IsAdAvailable(Placement))
         SceneController::Instance->ShowScreen(eScreens::OneTimeDealScreen);
+    else if (race && race->data.rewards) GoToMenus(); // which show what it has brought
     else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
 }
 

@@ -122,20 +122,24 @@ void InGameChallenges::SetGameOverValues() {
     const GamePlayDataManager& race = GamePlayDataManager::Instance();
     const VehicleUpdater& bike = *m_playerVehicle->VEHICLE_UPDATER;
     const bool isCampaign = race.m_selectedGameMode == GAME_MODE::eCAMPAIGN;
-    const AllVehicleHelper& racers = *AllVehicleManager::SharedInstance()->m_allVehicleHelper;
+    const AllVehicleManager& manager = *AllVehicleManager::SharedInstance();
+    // Whoever gives up has finished and won nothing and is last, as for the server.
+    const bool hasQuit = manager.m_allVehicleHelper->m_isFromGameQuit;
+    const int place = hasQuit ? static_cast<int>(manager.m_allVehicles.size())
+                              : manager.m_allVehicleHelper->GetFinalPlace(*m_playerVehicle);
     m_InGameChallengeDictionary = {
         {Fact::eDistanceTravelled, ToText(m_TotalDistanceTravelled / 1000)},
         {Fact::eMode, isCampaign ? "" : GetRaceModeString(race.m_selectedRaceMode)},
-        {Fact::eRank, std::to_string(racers.GetFinalPlace(*m_playerVehicle))},
+        {Fact::eRank, std::to_string(place)},
         {Fact::eAbilities, std::to_string(successfullAbilityNum)},
-        {Fact::eRaceCompletion, "1"},
+        {Fact::eRaceCompletion, hasQuit ? "0" : "1"},
         {Fact::eTurbo, std::to_string(numberOfTimeTurboUsed)},
         {Fact::eTurboInSeconds, ToText(bike.m_vehicleBoost->m_boostUsedTime)},
         {Fact::eObstacleHit, std::to_string(hitWithObstacle)},
         {Fact::eWeaponUsed, std::to_string(weaponUsedNumber)},
         {Fact::eOpponentDamage, ToText(opponentsTotalDamage)},
         {Fact::eOpponetKnockOut, std::to_string(opponentKnockOutNumber)},
-        {Fact::eMoney, std::to_string(static_cast<int>(bike.m_currentMoney))},
+        {Fact::eMoney, std::to_string(hasQuit ? 0 : static_cast<int>(bike.m_currentMoney))},
         {Fact::eCurrentSuperstar, ToName(m_playerVehicle->m_playerCharacter->characterClass)}};
     const auto& racer = m_playerVehicle->m_vehicleAssignedData;
     characterStarNumber = racer && racer->m_mySuperStar ? racer->m_mySuperStar->m_starLevel : 0;

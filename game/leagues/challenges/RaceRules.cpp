@@ -84,7 +84,8 @@ std::optional<RaceGain> CountRace(const InGameChallenges& race, const Task& task
     case Kind::RIDE_X_KM_IN_ANY_MODE: return add(count(Fact::eDistanceTravelled));
     case Kind::EXECUTE_ANY_ABILITY_X_TIMES_IN_SINGLE_RACE: return add(abilities, abilities >= target);
     case Kind::EXECUTE_ANY_ABILITY_X_TIMES_IN_ANY_MODE: return add(abilities);
-    case Kind::FINISH_X_RACES_WITHOUT_HITTING_A_SINGLE_OBSTACLE_IN_ANY_MODE: return add(1, hits == 0);
+    case Kind::FINISH_X_RACES_WITHOUT_HITTING_A_SINGLE_OBSTACLE_IN_ANY_MODE:
+        return add(count(Fact::eRaceCompletion), hits == 0);
     case Kind::USE_TURBO_X_TIMES: return add(count(Fact::eTurbo));
     case Kind::USE_TURBO_X_SECONDS_IN_ANY_MODE: return add(count(Fact::eTurboInSeconds));
     case Kind::DESTROY_X_NUMBER_OF_OBSTACLES_IN_SINGLE_RACE: return add(hits, hits == target);

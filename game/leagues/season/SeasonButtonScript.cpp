@@ -39,6 +39,7 @@ void SeasonButtonScript::ShowBadge(const std::string&) {
 }
 
 void SeasonButtonScript::ShowTime() {
+    SeasonManager::Instance().AskForNext();
     timerTxt->SetText(ChallengesFlag::AreChallengesOpen()
                           ? GetTimeRemainingText(SeasonManager::Instance().timeRemaining())
                           : ChallengesFlag::GetRequiredLevel());

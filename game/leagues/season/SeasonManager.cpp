@@ -1,6 +1,7 @@
 #include "SeasonManager.h"
 
 #include "engine/core/PerRun.h"
+#include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/records/SeasonProgression.h"
 
@@ -25,6 +26,15 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     auto next = std::make_shared<FetchSeasonStaticData>(*m_fetchSeasonStaticData);
     next->data.name = now.season_name;
     m_fetchSeasonStaticData = std::move(next);
+}
+
+// A little late: by then the server's clock has come there, too.
+void SeasonManager::AskForNext() {
+    constexpr double Grace = 3; // seconds
+    const bool isOver = timeRemaining().TotalSeconds() < -Grace;
+    if (isOver && !m_hasAsked && m_fetchSeasonStaticData)
+        OzyXManager::instance->FetchUsersSeasonProgression(m_fetchSeasonStaticData->data.id);
+    m_hasAsked = isOver;
 }
 
 engine::TimeSpan SeasonManager::timeRemaining() const { return dt_endTime - OzyX::GameData::ServerNow(); }

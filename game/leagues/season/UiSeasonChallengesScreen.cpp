@@ -43,16 +43,10 @@ void UiSeasonChallengesScreen::Init() {
     if (data.seasonStaticData) seasonNameText->SetTerm(data.seasonStaticData->data.name);
 }
 
-// Who still looks when it ends wants to see the next one; by then the server's clock has come there, too.
 void UiSeasonChallengesScreen::ShowTime() {
-    constexpr double Grace = 3; // seconds
-    const TimeSpan left = SeasonManager::Instance().timeRemaining();
+    SeasonManager::Instance().AskForNext();
     endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
-                        SeasonButtonScript::GetTimeRemainingText(left));
-    const bool isOver = left.TotalSeconds() < -Grace;
-    const auto& season = BackendDataManager::instance->seasonStaticData;
-    if (season && isOver && !m_isOver) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
-    m_isOver = isOver;
+                        SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
 }
 
 void UiSeasonChallengesScreen::Open(Toggle& tab, const Object& panel) {

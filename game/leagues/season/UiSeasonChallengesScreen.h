@@ -37,6 +37,4 @@ private:
     void InitWith(const std::string&);
     void ShowTime();
     void Open(engine::Toggle& tab, const engine::Object& panel);
-
-    bool m_isOver = false; // the season
 };

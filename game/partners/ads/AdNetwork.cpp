@@ -3,6 +3,7 @@
 #include "RewardedVideo.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
+#include "engine/interface/Elements.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
@@ -45,6 +46,8 @@ void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report
     Object* video = Read().fails ? nullptr : World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo"));
     if (!video) return report.onFailed();
     World::Get().KeepAcrossScenes(*video); // the game may go on below it
+    // Whoever is paid nothing has nothing to claim.
+    if (!isRewarded) video->Find("Take/Label")->Get<Label>()->SetTerm("REWARD_BUTTON_1");
     m_shown[placement].push_back(World::Get().m_realTime);
     report.onShown();
     video->Get<RewardedVideo>()->m_onClosed = [placement, isRewarded, report](bool isWatched) {
