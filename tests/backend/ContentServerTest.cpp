@@ -3,6 +3,23 @@
 
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <sys/socket.h>
+
+#include <atomic>
+
+namespace {
+std::atomic<int> callersToRefuse = 0;
+}
+
+// Stands before the system's own, also for the library.
+extern "C" int accept(int door, sockaddr* address, socklen_t* size) {
+    const int caller = accept4(door, address, size, 0);
+    if (caller < 0 || callersToRefuse <= 0) return caller;
+    --callersToRefuse;
+    close(caller);
+    errno = ENOBUFS;
+    return -1;
+}
 
 namespace {
 
@@ -37,4 +54,13 @@ TEST_F(ContentServerTest, AnIndexNamesTheServerAsItWasAsked) {
     engine::WriteFile(m_folder + "content/game/other.txt", text);
     EXPECT_EQ(Get("game/Index.txt"), m_service.GetAddress() + "/content/a.png " + m_service.GetAddress() + "/b");
     EXPECT_EQ(Get("game/other.txt"), text);
+}
+
+TEST_F(ContentServerTest, GoesOnWhenTheMachineCouldNotLetACallerIn) {
+    engine::WriteFile(m_folder + "content/top.txt", "top");
+    callersToRefuse = 2;
+    for (int attempt = 0; attempt < 100 && Get("top.txt") != "top"; ++attempt)
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_EQ(callersToRefuse, 0);
+    EXPECT_EQ(Get("top.txt"), "top");
 }

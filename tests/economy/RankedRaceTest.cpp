@@ -81,6 +81,23 @@ TEST_F(RankedRaceTest, AShortRaceWhoseResultComesAfterTheNextSearchCounts) {
     EXPECT_EQ(stamina(), tired);
 }
 
+// Each start gives the star power of the one before back.
+TEST_F(RankedRaceTest, RacesThatWereLeftAtOnceAreNotWonForNothing) {
+    std::vector<std::pair<std::string, std::string>> left;
+    for (int i = 0; i < 20; ++i) {
+        const std::string match = Start();
+        left.emplace_back(match, Win());
+    }
+    const auto count = [&] {
+        return std::erase_if(left, [&](const auto& race) { return Code("EndRace", {race.first}, race.second) == 200; });
+    };
+    const auto counted = count();
+    EXPECT_GT(counted, 0u);
+    EXPECT_LT(counted, 10u);
+    Pass(24);
+    EXPECT_GT(count(), 0u) << "the others wait until the superstar has rested";
+}
+
 TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
     Start("UNRANKED_RACING_BRAWL");
     Pass(0.1);
