@@ -143,6 +143,12 @@ bool BaseAttack::AcceptReversal(AbilityState phase) {
     return true;
 }
 
+bool BaseAttack::IsBeingReversed() const {
+    if (!mReversalInvoked || !mTargetCharScript) return false;
+    const Character::CharacterState state = mTargetCharScript->GetCharState();
+    return state == Character::CharacterState::Reversal || state == Character::CharacterState::Attack;
+}
+
 void BaseAttack::PlayReversalOnOpponent() {
     m_isReversalOpen = false;
     if (!mTargetCharScript) return;

@@ -43,6 +43,7 @@ public:
     const FightMove& GetMove() const { return *m_move; }
     bool HasJustGivenUp() const;
     bool CanBeReversed() const { return m_isReversalOpen && !mReversalInvoked; }
+    bool IsBeingReversed() const; // its target has turned it round, and strikes back
 
     std::string abilityID, abilityName;
     std::string abilityImage = "fist"; // the theme's icon
