@@ -64,7 +64,9 @@ protected:
     bool AcceptReversal(AbilityState phase);
     void PlayReversalOnOpponent();
     void ChangeTarget(Vehicle& target);
-    void HoldTargetBike();          // beside its own, at the same height of the road
+    void LeadTargetBike();          // beside its own, at the same height of the road
+    void KeepOpponentBeside();      // from the player's wind-up on
+    void HoldTargetBike();          // for good: it is hit
     engine::Vec3 GetOffset() const; // of the victim, in its owner's space
     void StrikeTarget();
 

@@ -274,6 +274,24 @@ TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     EXPECT_GT(held, 20);
 }
 
+TEST(AbilityTest, OnlyThePlayerGetsAwayWhileAMoveBegins) {
+    for (const std::size_t attacker : {0, 1}) {
+        Duel duel("DAGO_KRELLIS", "QUORIN_V");
+        duel.Meet();
+        Character &owner = duel.Rider(attacker), &target = duel.Rider(1 - attacker);
+        owner.m_hypeManager->FillAbilityHypeByPercentage(*owner.abilities[0], 100);
+        ASSERT_TRUE(owner.StartAbility(0));
+        bool isHit = false;
+        for (int i = 0; i < 150; ++i) {
+            Body& body = *duel.race.Hub(1 - attacker).m_vehicleRigidbody;
+            if (!isHit) body.SetVelocity(body.GetVelocity() * 0.9f); // brakes
+            duel.race.Step(1);
+            isHit |= target.GetCharState() == InAttack;
+        }
+        EXPECT_EQ(isHit, attacker == 0);
+    }
+}
+
 TEST(AbilityTest, ALeapMissesWhoeverBoostsAway) {
     Duel duel("KORINNA", "TAMIRE");
     duel.Meet();
