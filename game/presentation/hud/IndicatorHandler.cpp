@@ -1,6 +1,7 @@
 #include "IndicatorHandler.h"
 
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/Character.h"
 #include "game/combat/body/RiderRig.h"
@@ -20,6 +21,7 @@ namespace Vask_Combat {
 namespace {
 constexpr float AboveNeck = 1.3f, LetterSize = 0.5f; // metres
 constexpr float Pulse = 0.08f, Hertz = 4;
+constexpr float NearestFullSize = 6; // metres from the camera; a close-up shows the riders, not the word
 constexpr unsigned Chance = 0xFFC83A, Danger = 0xFF5A3C; // colours: the player's, and what is done to him
 } // namespace
 
@@ -38,7 +40,11 @@ void IndicatorHandler::OnFrame() {
     if (!counters) DisableReversalIndicator();
     else if (counters != m_shownOver || !m_ReversalIndicator->IsActive()) EnableReversalIndicator(*counters);
     const auto time = static_cast<float>(GetWorld().m_time);
-    m_ReversalIndicator->Get<WorldText>()->m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
+    const Camera* eye = Camera::Main();
+    const Vec3 place = m_ReversalIndicator->GetWorldPose().position;
+    const float far = eye ? glm::distance(place, eye->GetObject().GetWorldPose().position) : NearestFullSize;
+    m_ReversalIndicator->Get<WorldText>()->m_size =
+        (LetterSize + Pulse * std::sin(time * 6.2832f * Hertz)) * Clamp01(far / NearestFullSize);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
