@@ -105,6 +105,7 @@ void BaseAttack::ChangeTarget(Vehicle& target) {
 // It need not fear this one any more.
 void BaseAttack::LetTargetGo() {
     m_isReversalOpen = false;
+    mPlayerCharScript->LetGoOfOpponent();
     Character* target = mTargetCharScript;
     if (!target || target->mIncomingAttack != this) return;
     target->mIncomingAttack = nullptr;
@@ -121,6 +122,7 @@ bool BaseAttack::GiveUp() {
     m_gaveUpAt = GetWorld().m_time;
     if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->StopTimer();
     Drop();
+    mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_abilityAutoControllPlayer = false;
     Play("giveUp");
     return true;
 }
@@ -143,6 +145,12 @@ bool BaseAttack::AcceptReversal(AbilityState phase) {
     return true;
 }
 
+bool BaseAttack::IsBeingReversed() const {
+    if (!mReversalInvoked || !mTargetCharScript) return false;
+    const Character::CharacterState state = mTargetCharScript->GetCharState();
+    return state == Character::CharacterState::Reversal || state == Character::CharacterState::Attack;
+}
+
 void BaseAttack::PlayReversalOnOpponent() {
     m_isReversalOpen = false;
     if (!mTargetCharScript) return;
@@ -157,7 +165,7 @@ Vec3 BaseAttack::GetOffset() const {
     return FindOffset(offsetValues, mTargetCharScript->characterSize).offset * Vec3(side, 1, 1);
 }
 
-void BaseAttack::HoldTargetBike() {
+void BaseAttack::LeadTargetBike() {
     VehicleUpdater& hub = *mPlayerCharScript->GetVehicle().VEHICLE_UPDATER;
     Vehicle& target = mTargetCharScript->GetVehicle();
     if (hub.m_targetedVehicleForLocking != &target) {
@@ -166,6 +174,18 @@ void BaseAttack::HoldTargetBike() {
     }
     hub.EnableControllOpponentVehicle(FindOffset(offsetValues, mTargetCharScript->characterSize).bikeOffset);
     mPlayerCharScript->mEnableOpponentBikeCalled = true;
+}
+
+// A bend or a boost would part them before the hit, and the player would not know why he missed. The player himself may
+// get away.
+void BaseAttack::KeepOpponentBeside() {
+    if (!mPlayerCharScript->GetVehicle().m_isAI && mPlayerCharScript->mEnemyInRange && mTargetCharScript &&
+        mTargetCharScript->CanGetAttackedByAnotherPlayer())
+        LeadTargetBike();
+}
+
+void BaseAttack::HoldTargetBike() {
+    LeadTargetBike();
     abilityState = AbilityState::Action;
     if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->StopTimer();
 }

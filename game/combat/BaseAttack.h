@@ -43,6 +43,7 @@ public:
     const FightMove& GetMove() const { return *m_move; }
     bool HasJustGivenUp() const;
     bool CanBeReversed() const { return m_isReversalOpen && !mReversalInvoked; }
+    bool IsBeingReversed() const; // its target has turned it round, and strikes back
 
     std::string abilityID, abilityName;
     std::string abilityImage = "fist"; // the theme's icon
@@ -63,7 +64,9 @@ protected:
     bool AcceptReversal(AbilityState phase);
     void PlayReversalOnOpponent();
     void ChangeTarget(Vehicle& target);
-    void HoldTargetBike();          // beside its own, at the same height of the road
+    void LeadTargetBike();          // beside its own, at the same height of the road
+    void KeepOpponentBeside();      // from the player's wind-up on
+    void HoldTargetBike();          // for good: it is hit
     engine::Vec3 GetOffset() const; // of the victim, in its owner's space
     void StrikeTarget();
 

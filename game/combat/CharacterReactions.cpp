@@ -110,8 +110,9 @@ void Character::DetachAndChangeParent(float seconds) {
 void Character::Unparent() { GetObject().SetParent(nullptr); }
 
 void Character::LetGoOfOpponent() {
-    if (std::exchange(mEnableOpponentBikeCalled, false))
-        mVehicleScript->VEHICLE_UPDATER->DisableControllOpponentVehicle();
+    VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
+    if (std::exchange(mEnableOpponentBikeCalled, false) && hub.m_isControllingTargetVehicle)
+        hub.DisableControllOpponentVehicle(); // else somebody may lead this one by now
 }
 
 // What a move's data asks for.

@@ -57,6 +57,7 @@ public:
     void ApplyPickUpVal(PickUps& pickUp);
     void UpdateEngineSound(ENGINE_SOUND status, float engineStartDelay = 0);
     void GameOver();
+    void KeepUpright();
     void ChangeRPGStatForDumbAI();
     int GetPlayerSpeed() const; // as the speedometer shows it
     void OnRespawnAnimationComplete();

@@ -208,6 +208,11 @@ void VehicleStateRaceEliminated::Initialise() {
     m_vehicleUpdater.SetRespawnVehCollider(true);
 }
 
+void VehicleStateRaceEliminated::FixedUpdate() {
+    constexpr float Slow = 3; // metres a second: it has both wheels on the road
+    if (glm::length(m_vehicleUpdater.m_vehicleRigidbody->GetVelocity()) < Slow) GetVehicle().KeepUpright();
+}
+
 // ---- The tutorial's.
 
 void VehicleStateHide::Initialise() {

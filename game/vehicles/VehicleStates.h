@@ -114,7 +114,7 @@ class VehicleStateRaceEliminated : public VehicleState {
 public:
     using VehicleState::VehicleState;
     void Initialise() override;
-    void FixedUpdate() override {}
+    void FixedUpdate() override;
 };
 
 class VehicleStateHide : public VehicleState {

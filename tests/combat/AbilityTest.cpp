@@ -10,6 +10,7 @@
 #include "game/combat/body/FightMoves.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/presentation/hud/IndicatorHandler.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/GameEventManager.h"
 #include "game/records/CharacterUpgrade.h"
@@ -107,6 +108,10 @@ public:
         constexpr int Least = 10, Most = 50 * 12; // steps
         for (int i = 0; i < Most && (i < Least || !IsPeace()); ++i) Ride(1, gap, ahead);
     }
+    bool IsCounterShownOver(std::size_t i) {
+        const Object& sign = *race.m_race->m_indicatorHandler->m_ReversalIndicator;
+        return sign.IsActive() && sign.GetParent() == &race.Bike(i).GetObject();
+    }
     // Back to racing: nobody stuck or held, and time runs.
     void ExpectPeace(const std::string& after) {
         SCOPED_TRACE(after);
@@ -124,6 +129,7 @@ public:
             EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 1.8f);
         }
         EXPECT_EQ(race.m_world.m_timeScale, 1);
+        EXPECT_FALSE(IsCounterShownOver(1));
         m_hasFallen[0] = m_hasFallen[1] = false;
     }
     RaceWorld race;
@@ -175,6 +181,8 @@ TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
             duel.Ride(12, isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
             duel.Rider(1).InvokeReversal();
             EXPECT_EQ(successes, 1) << ability.abilityID;
+            duel.Ride(1, isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
+            EXPECT_TRUE(duel.IsCounterShownOver(1)) << ability.abilityID;
             duel.RideUntilPeace(isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
             EXPECT_FALSE(duel.m_hasFallen[1]) << ability.abilityID;
             EXPECT_EQ(duel.m_hasFallen[0], i > 0) << ability.abilityID;
@@ -264,6 +272,24 @@ TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
         ASSERT_TRUE(hub.m_abilityAutoControllPlayer) << held;
     }
     EXPECT_GT(held, 20);
+}
+
+TEST(AbilityTest, OnlyThePlayerGetsAwayWhileAMoveBegins) {
+    for (const std::size_t attacker : {0, 1}) {
+        Duel duel("DAGO_KRELLIS", "QUORIN_V");
+        duel.Meet();
+        Character &owner = duel.Rider(attacker), &target = duel.Rider(1 - attacker);
+        owner.m_hypeManager->FillAbilityHypeByPercentage(*owner.abilities[0], 100);
+        ASSERT_TRUE(owner.StartAbility(0));
+        bool isHit = false;
+        for (int i = 0; i < 150; ++i) {
+            Body& body = *duel.race.Hub(1 - attacker).m_vehicleRigidbody;
+            if (!isHit) body.SetVelocity(body.GetVelocity() * 0.9f); // brakes
+            duel.race.Step(1);
+            isHit |= target.GetCharState() == InAttack;
+        }
+        EXPECT_EQ(isHit, attacker == 0);
+    }
 }
 
 TEST(AbilityTest, ALeapMissesWhoeverBoostsAway) {

@@ -156,4 +156,11 @@ TEST_F(VehicleStateTest, TheEasiestOpponentsFightWithHalfTheirStrength) {
     EXPECT_EQ(bike.m_criticalChance, 12.5f);
 }
 
+TEST_F(VehicleStateTest, NobodyTopplesOverInTheSaddleAfterTheRace) {
+    m_race.Step(250);
+    m_race.m_race->m_allVehicleHelper->EliminateVehicle(m_race.Bike()); // the other wins
+    m_race.Step(600);
+    for (const std::size_t i : {0, 1}) EXPECT_GT(m_race.Bike(i).GetPose().Up().y, 0.95f) << i;
+}
+
 } // namespace

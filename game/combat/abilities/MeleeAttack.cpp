@@ -10,6 +10,7 @@ void MeleeAttack::StartAbility(Vehicle* aTargetVehicle) {
     BaseAttack::StartAbility(aTargetVehicle);
     Play(m_move->name);
     if (mTargetCharScript) OpenReversal();
+    KeepOpponentBeside();
 }
 
 bool MeleeAttack::ChangeOpponent(Vehicle& aTarget) {

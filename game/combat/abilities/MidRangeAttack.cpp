@@ -40,6 +40,7 @@ void MidRangeAttack::StartActionAfterWait() {
     Play(m_move->name);
     if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->ActionStarted(*this);
     if (mTargetCharScript) OpenReversal();
+    KeepOpponentBeside();
 }
 
 bool MidRangeAttack::ReversalInvoked() {

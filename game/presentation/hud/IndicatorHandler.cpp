@@ -1,6 +1,7 @@
 #include "IndicatorHandler.h"
 
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
 #include "game/combat/Character.h"
 #include "game/combat/body/RiderRig.h"
@@ -20,6 +21,8 @@ namespace Vask_Combat {
 namespace {
 constexpr float AboveNeck = 1.3f, LetterSize = 0.5f; // metres
 constexpr float Pulse = 0.08f, Hertz = 4;
+constexpr float NearestFullSize = 6; // metres from the camera; a close-up shows the riders, not the word
+constexpr unsigned Chance = 0xFFC83A, Danger = 0xFF5A3C; // colours: the player's, and what is done to him
 } // namespace
 
 void IndicatorHandler::OnCreate() {
@@ -27,17 +30,21 @@ void IndicatorHandler::OnCreate() {
     auto& text = m_ReversalIndicator->Add<WorldText>();
     text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
     text.m_size = LetterSize;
-    text.m_material.colour = Hex(0xFFC83A);
     text.m_isOnTop = true; // pieces fly about just where it is needed
     text.m_order = 1;
     DisableReversalIndicator();
 }
 
 void IndicatorHandler::OnFrame() {
-    const bool isOn = m_PlayerCharacter && m_PlayerCharacter->CanCounter();
-    if (isOn != m_ReversalIndicator->IsActive()) isOn ? EnableReversalIndicator() : DisableReversalIndicator();
+    const Character* counters = FindWhoCounters();
+    if (!counters) DisableReversalIndicator();
+    else if (counters != m_shownOver || !m_ReversalIndicator->IsActive()) EnableReversalIndicator(*counters);
     const auto time = static_cast<float>(GetWorld().m_time);
-    m_ReversalIndicator->Get<WorldText>()->m_size = LetterSize + Pulse * std::sin(time * 6.2832f * Hertz);
+    const Camera* eye = Camera::Main();
+    const Vec3 place = m_ReversalIndicator->GetWorldPose().position;
+    const float far = eye ? glm::distance(place, eye->GetObject().GetWorldPose().position) : NearestFullSize;
+    m_ReversalIndicator->Get<WorldText>()->m_size =
+        (LetterSize + Pulse * std::sin(time * 6.2832f * Hertz)) * Clamp01(far / NearestFullSize);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
@@ -72,8 +79,17 @@ void IndicatorHandler::TargetInMeleeRange() {
     m_meleeRangeVehicle = m_PlayerVehicle->VEHICLE_UPDATER->m_targetedVehicleForLocking;
 }
 
-void IndicatorHandler::EnableReversalIndicator() {
-    SetReversalIndicatorPosition(*m_PlayerCharacter, *m_ReversalIndicator);
+const Character* IndicatorHandler::FindWhoCounters() const {
+    if (!m_PlayerCharacter) return nullptr;
+    if (m_PlayerCharacter->CanCounter()) return m_PlayerCharacter;
+    const BaseAttack* own = m_PlayerCharacter->currentAbility;
+    return own && own->IsBeingReversed() ? own->ReturnTargetCharScript() : nullptr;
+}
+
+void IndicatorHandler::EnableReversalIndicator(const Character& character) {
+    m_shownOver = &character;
+    SetReversalIndicatorPosition(character, *m_ReversalIndicator);
+    m_ReversalIndicator->Get<WorldText>()->m_material.colour = Hex(m_PlayerCharacter == &character ? Chance : Danger);
     m_ReversalIndicator->SetActive(true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Knows whom the player has an eye on and whom he last met at close range, and warns over his rider while a move that
-// is on its way can still be countered.
+// Knows whom the player has an eye on and whom he last met at close range. Says "COUNTER!" over his rider while a move
+// that is on its way can still be countered, and over an opponent who counters the player's own.
 #include "engine/core/Component.h"
 
 class AllVehicleManager;
@@ -25,7 +25,8 @@ public:
 private:
     void Listen(bool isOn);
     void TargetInMeleeRange();
-    void EnableReversalIndicator();
+    const Character* FindWhoCounters() const;
+    void EnableReversalIndicator(const Character& character);
     void DisableReversalIndicator();
     void DisableAllIndicators();
     void DisableAllEvents();
@@ -34,6 +35,7 @@ private:
     engine::Ref<AllVehicleManager> m_AllVehicleManager;
     engine::Ref<Vehicle> m_PlayerVehicle;
     engine::Ref<Character> m_PlayerCharacter;
+    const Character* m_shownOver = nullptr; // only compared
 };
 
 } // namespace Vask_Combat
