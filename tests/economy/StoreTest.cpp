@@ -170,7 +170,7 @@ TEST_F(StoreTest, AnAdvertisementRefreshesATiredSuperstar) {
     PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     Press("Watch");
     Run(6.5);
-    Press("Take");
+    Tap("Return");
     EXPECT_TRUE(RunUntil([&] { return star->m_stamina > 0; }));
 }
 
