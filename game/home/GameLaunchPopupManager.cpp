@@ -23,7 +23,7 @@ void GameLaunchPopupManager::ShowLaunchPopup() {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
-    if (BackendDataManager::GetScores().TOTAL_MATCH == 0) return;
+    if (BackendDataManager::GetScores().XP == 0) return; // races of the story count, too
     const int today = DateTime::UtcNow().DayOfYear();
     Preferences& kept = Preferences::Get();
     if (kept.GetInt("DailyFirstLogin") != today) {

@@ -29,6 +29,8 @@ RaceTypeData::RaceTypeData(const VaskRaceDetails::Ranked& file)
             {reward.rank, reward.fix_rewards, CopyOf(reward.special_rewards), CopyOf(reward.bonus_time_rewards)});
 }
 
+int RaceTypeData::GetLeastStamina() const { return std::min(m_normal_stamina_cost, m_bonus_stamina_cost); }
+
 int RaceTypeData::GetRequiredLevel() const {
     const auto level = std::ranges::find(m_entry_condition, "player_level", &EntryCondition::condition);
     return level == m_entry_condition.end() ? 0 : Utilities::ParseInt(level->value, 0);

@@ -34,7 +34,7 @@ TEST_F(OneTimeDeal, RestsOnWhatTheServerGives) {
         dynamic_cast<OneTimeDealAdHandler&>(*ScreenController::Instance->GetScreen(eScreens::OneTimeDealScreen));
     ASSERT_TRUE(RunUntil([&] { return screen.BonusRewardsScreen->IsActive(); }));
     Run(1.3);
-    Press("Roulette/Stop");
+    Tap("Return");
     ASSERT_TRUE(RunUntil([&] { return screen.rewardVfx->IsActive(); }));
     Run(0.8);
     EXPECT_EQ(screen.m_roulette->m_list->GetCentre(), 0);
@@ -48,6 +48,13 @@ TEST_F(OneTimeDeal, RestsOnWhatTheServerGives) {
 TEST_F(OneTimeDeal, LeadsToTheMenusWhenThereIsNothing) {
     GoHome();
     WatchVideo();
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+}
+
+TEST_F(OneTimeDeal, KeysLeadPastIt) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));
+    Tap("Return");
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
 }
 

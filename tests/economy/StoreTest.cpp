@@ -146,7 +146,7 @@ TEST_F(StoreTest, OffersAPackOnceADayToThoseWhoRace) {
     GameLaunchPopupManager& offers = GameLaunchPopupManager::Instance();
     offers.ShowLaunchPopup();
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
-    BackendDataManager::instance->playerProfileData.data.scores.TOTAL_MATCH = 1;
+    BackendDataManager::instance->playerProfileData.data.scores.XP = 60; // a race of the story
     std::vector<std::string> shown;
     for (int visit = 0; visit < 4; ++visit) {
         if (visit == 2) Preferences::Get().SetInt("DailyFirstLogin", 0); // another day
@@ -170,7 +170,7 @@ TEST_F(StoreTest, AnAdvertisementRefreshesATiredSuperstar) {
     PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     Press("Watch");
     Run(6.5);
-    Press("Take");
+    Tap("Return");
     EXPECT_TRUE(RunUntil([&] { return star->m_stamina > 0; }));
 }
 

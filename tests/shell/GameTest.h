@@ -10,6 +10,7 @@
 #include "engine/core/Template.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Painter.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Files.h"
 
@@ -51,5 +52,11 @@ protected:
     void Press(const std::string& name) {
         engine::Input::Get().Press(name);
         Run(0.1);
+    }
+    void Tap(const std::string& key) {
+        engine::LayOutInterface();
+        engine::Input::Get().KeyChanged(key, true);
+        engine::Input::Get().KeyChanged(key, false);
+        Run(0.5);
     }
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/platform/Application.h"
 
@@ -18,6 +19,7 @@ void StartNotice::Prepare(Message message) { s_message = std::move(message); }
 void StartNotice::OnStart() {
     m_text->SetTerm(s_message.term);
     m_detail->SetText(s_message.detail);
+    Input::Get().BindKey("Return", "GoOn"); // the menus, which bind it anew, are still to come
 }
 
 void StartNotice::GoOn() {

@@ -98,14 +98,17 @@ void UiSuperstarsRoasterScreen::ShowChosen(const std::shared_ptr<MySuperStar>& s
         star->GetCurrentPower() < m_recommendedPower ? m_LowRecomendedPowerTextColor : m_RecomendedPowerTextColor;
 }
 
-// What stands in the way of the race comes first: nobody selected, a broken bike, too little power.
+// What stands in the way of the race comes first: nobody selected, a broken bike, a tired superstar, too little power.
 void UiSuperstarsRoasterScreen::RaceButtonClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Race");
     const auto star = FindSelected();
+    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
     if (!star) {
         PopupManager::Instance->ShowToClose(ePopupName::SelectCharacterPopUp);
     } else if (BikeRepairPopup::IsTooWorn(*star)) {
         BikeRepairPopup::Show(star, "Ingame");
+    } else if (race && star->m_stamina < race->GetLeastStamina()) {
+        PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     } else if (star->GetCurrentPower() < m_recommendedPower) {
         auto* popup =
             dynamic_cast<PowerLevelAlertPopUp*>(PopupManager::Instance->ShowToClose(ePopupName::PowerLevelAlertPopUp));

@@ -17,8 +17,8 @@ REGISTER_COMPONENT(BackKeyHandler)
 namespace {
 // Of what is shown and open the first: the pages' buttons, then what lies on the way to a race, then a tap anywhere.
 constexpr const char* WhateverLeadsOn =
-    "Ok, Continue, Agree, Guest, Play, Ride, Race, Go, Campaign, OpenCampaign, OpenRace, Player, Card, SingleChar, "
-    "DoubleChar, DoubleCharWithImg, Ground";
+    "Ok, Button1, Continue, Take, Miss, Stop, Agree, Guest, Play, Ride, Race, Go, Campaign, OpenCampaign, OpenRace, "
+    "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground";
 void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
 } // namespace
 
