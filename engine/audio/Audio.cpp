@@ -160,11 +160,14 @@ void Audio::Inner::Follow(float seconds) {
 void Audio::Update(float seconds) {
     m_inner->store.Collect();
     const std::lock_guard lock(m_inner->mutex);
-    if (m_inner->isSilent) m_inner->mixer.Skip(seconds);
-    else m_inner->Follow(seconds);
-    for (auto& [id, sound] : m_inner->mixer.m_sounds)
+    if (!m_inner->isSilent) m_inner->Follow(seconds);
+    auto& sounds = m_inner->mixer.m_sounds;
+    for (auto next = sounds.begin(); next != sounds.end();) {
+        Sound& sound = next->second;
+        if (m_inner->isSilent) m_inner->mixer.Skip(sound, seconds);
         if (sound.state == Sound::State::Waiting) m_inner->Begin(sound);
-    std::erase_if(m_inner->mixer.m_sounds, [](const auto& entry) { return entry.second.IsOver(); });
+        next = sound.IsOver() ? sounds.erase(next) : std::next(next);
+    }
 }
 
 void Audio::SetSampleSource(std::function<SoundSamples(const std::string&)> source) {

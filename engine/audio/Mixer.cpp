@@ -139,9 +139,8 @@ void Mixer::Mix(Block& stereo) {
     m_limiter.Process(stereo);
 }
 
-void Mixer::Skip(float seconds) {
-    for (auto& [id, sound] : m_sounds)
-        if (sound.state != Sound::State::Stopped && !sound.isPaused && !m_isPaused) MoveOn(sound, seconds);
+void Mixer::Skip(Sound& sound, float seconds) const {
+    if (sound.state != Sound::State::Stopped && !sound.isPaused && !m_isPaused) MoveOn(sound, seconds);
 }
 
 } // namespace engine

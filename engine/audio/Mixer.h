@@ -48,7 +48,7 @@ public:
     void Cut(Sound& sound);
     void Mix(Block& stereo);
     // Lets time pass without making sound.
-    void Skip(float seconds);
+    void Skip(Sound& sound, float seconds) const;
 
     std::map<std::uint64_t, Sound> m_sounds;
     Pose m_ear;

@@ -12,14 +12,11 @@
 namespace engine {
 
 namespace {
-// Metres: how far a box may lead out of its middle's square, and that with the tree's rounding.
-constexpr float Square = 2, Reach = 1.2f, Beyond = 1.35f;
-
-int CountSquares(float metres) { return static_cast<int>(std::floor(metres / Square)); }
+constexpr float Rounding = 0.15f; // metres, of the tree's boxes
 } // namespace
 
-// Wheels and bikes look for the few triangles below them several times a step: it asks the square that they are on.
-// They are the same as the library's tree would find, in the same order.
+// Wheels and bikes look for the few triangles below them several times a step: it asks the square that they are on, in
+// the finest map that their box fits. They are the same as the library's tree would find, in the same order.
 class CollisionMesh::Shape : public btBvhTriangleMeshShape {
 public:
     explicit Shape(const CollisionMesh& mesh)
@@ -29,18 +26,19 @@ public:
 
     void processAllTriangles(btTriangleCallback* callback, const btVector3& low, const btVector3& high) const override {
         const btVector3 size = high - low, middle = (low + high) * 0.5f;
-        if (size.x() > 2 * Reach || size.z() > 2 * Reach)
-            return btBvhTriangleMeshShape::processAllTriangles(callback, low, high);
-        const int column = CountSquares(middle.x()) - m_mesh.m_firstColumn,
-                  row = CountSquares(middle.z()) - m_mesh.m_firstRow;
-        if (column < 0 || column >= m_mesh.m_columns || row < 0 || row >= m_mesh.m_rows) return;
-        const auto square = static_cast<std::size_t>(row * m_mesh.m_columns + column);
+        const float reach = std::max(size.x(), size.z()) / 2;
+        const Map& map = reach <= m_mesh.m_forWheels.reach ? m_mesh.m_forWheels : m_mesh.m_forBodies;
+        if (reach > map.reach) return btBvhTriangleMeshShape::processAllTriangles(callback, low, high);
+        const int column = map.Count(middle.x()) - map.firstColumn, row = map.Count(middle.z()) - map.firstRow;
+        if (column < 0 || column >= map.columns || row < 0 || row >= map.rows) return;
+        const auto square = map.Find(column, row);
         btOptimizedBvh& tree = *m_mesh.m_whole->getOptimizedBvh();
+        const QuantizedNodeArray& nodes = tree.getQuantizedNodeArray();
         unsigned short from[3], to[3];
         tree.quantizeWithClamp(from, low, 0);
         tree.quantizeWithClamp(to, high, 1);
-        for (int i = m_mesh.m_starts[square]; i < m_mesh.m_starts[square + 1]; ++i) {
-            const btQuantizedBvhNode& leaf = m_mesh.m_leaves[static_cast<std::size_t>(i)];
+        for (int i = map.starts[square]; i < map.starts[square + 1]; ++i) {
+            const btQuantizedBvhNode& leaf = nodes[map.leaves[static_cast<std::size_t>(i)]];
             if (!testQuantizedAabbAgainstQuantizedAabb(from, to, leaf.m_quantizedAabbMin, leaf.m_quantizedAabbMax))
                 continue;
             const btVector3* corners = m_mesh.m_corners + 3 * leaf.getTriangleIndex();
@@ -69,45 +67,48 @@ void CollisionMesh::Build(const Mesh& mesh, Vec3 scale) {
         m_triangles.addTriangle(corner(i), corner(i + 1), corner(i + 2));
     m_whole = std::make_unique<btBvhTriangleMeshShape>(&m_triangles, true);
     m_triangles.setPremadeAabb(m_whole->getLocalAabbMin(), m_whole->getLocalAabbMax()); // or each shape looks for it
-    FillSquares();
+    TakeCorners();
+    for (Map* map : {&m_forWheels, &m_forBodies}) map->Fill(*m_whole);
     // What rolls over the border of two triangles must not stumble over it.
     Shape shape(*this);
     btGenerateInternalEdgeInfo(&shape, &m_edges);
 }
 
-void CollisionMesh::FillSquares() {
+void CollisionMesh::TakeCorners() {
     int stride = 0, indexStride = 0, corners = 0, triangles = 0;
     PHY_ScalarType type{}, indexType{};
     const unsigned char *vertices = nullptr, *indices = nullptr;
     m_triangles.getLockedReadOnlyVertexIndexBase(&vertices, corners, type, stride, &indices, indexStride, triangles,
                                                  indexType);
     m_corners = reinterpret_cast<const btVector3*>(vertices);
+}
 
-    btOptimizedBvh& tree = *m_whole->getOptimizedBvh();
-    const btVector3 around(Beyond, 0, Beyond);
-    const btVector3 first = m_whole->getLocalAabbMin() - 2 * around, last = m_whole->getLocalAabbMax() + 2 * around;
-    m_firstColumn = CountSquares(first.x());
-    m_firstRow = CountSquares(first.z());
-    m_columns = CountSquares(last.x()) - m_firstColumn + 1;
-    m_rows = CountSquares(last.z()) - m_firstRow + 1;
+void CollisionMesh::Map::Fill(btBvhTriangleMeshShape& mesh) {
+    btOptimizedBvh& tree = *mesh.getOptimizedBvh();
+    const btVector3 around(reach + Rounding, 0, reach + Rounding);
+    const btVector3 first = mesh.getLocalAabbMin() - 2 * around, last = mesh.getLocalAabbMax() + 2 * around;
+    firstColumn = Count(first.x());
+    firstRow = Count(first.z());
+    columns = Count(last.x()) - firstColumn + 1;
+    rows = Count(last.z()) - firstRow + 1;
     const auto forAll = [&](auto code) {
         for (int i = 0; i + 1 < tree.getQuantizedNodeArray().size(); ++i) { // the last one is a spare
             const btQuantizedBvhNode& node = tree.getQuantizedNodeArray()[i];
             if (!node.isLeafNode()) continue;
             const btVector3 low = tree.unQuantize(node.m_quantizedAabbMin) - around,
                             high = tree.unQuantize(node.m_quantizedAabbMax) + around;
-            for (int row = CountSquares(low.z()); row <= CountSquares(high.z()); ++row)
-                for (int column = CountSquares(low.x()); column <= CountSquares(high.x()); ++column)
-                    code(static_cast<std::size_t>((row - m_firstRow) * m_columns + column - m_firstColumn), node);
+            for (int row = Count(low.z()); row <= Count(high.z()); ++row)
+                for (int column = Count(low.x()); column <= Count(high.x()); ++column)
+                    code(Find(column - firstColumn, row - firstRow), i);
         }
     };
     // Counted first, so that each knows its place.
-    m_starts.resize(static_cast<std::size_t>(m_columns * m_rows) + 1);
-    forAll([&](std::size_t square, const auto&) { ++m_starts[square + 1]; });
-    std::partial_sum(m_starts.begin(), m_starts.end(), m_starts.begin());
-    m_leaves.resize(static_cast<std::size_t>(m_starts.back()));
-    std::vector<int> next = m_starts;
-    forAll([&](std::size_t square, const auto& leaf) { m_leaves[static_cast<std::size_t>(next[square]++)] = leaf; });
+    starts.resize(Find(columns - 1, rows - 1) / 16 * 16 + 17);
+    forAll([&](std::size_t square, int) { ++starts[square + 1]; });
+    std::partial_sum(starts.begin(), starts.end(), starts.begin());
+    leaves.resize(static_cast<std::size_t>(starts.back()));
+    std::vector<int> next = starts;
+    forAll([&](std::size_t square, int leaf) { leaves[static_cast<std::size_t>(next[square]++)] = leaf; });
 }
 
 } // namespace engine

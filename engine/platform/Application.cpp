@@ -66,6 +66,7 @@ Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {
     Preferences::Get().Open(DataFolder() + "preferences.json");
     m_inner->world = std::make_unique<World>();
     WireWorld(*m_inner->world);
+    m_inner->world->m_isWatched = !given.isHeadless;
     if (!given.isHeadless) m_inner->stage = std::make_unique<Stage>(GetAppInfo().name, given.width, given.height);
     if (!given.isHeadless) Secrets::UseDesktop(), Reminders::Get().UseDesktop();
     Audio::Get().Open(given.isHeadless);

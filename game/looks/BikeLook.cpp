@@ -35,8 +35,13 @@ Part& AddPiece(Part& parent, const char* name, const Pose& parentRest, const Pos
 
 const BikeLook& FindBikeLook(PLAYER_BIKE_TYPE type) {
     static const auto looks = ReadLooks<BikeLook>("bikes");
-    const BikeLook* look = looks.Find(std::string(ToName(type)));
-    return look ? *look : *looks.Find("eDEFAULT");
+    static const auto byType = [] { // each rider asks in each frame
+        std::map<int, const BikeLook*> found;
+        for (const auto& [name, number] : NamesOf<PLAYER_BIKE_TYPE>()) found[number] = looks.Find(name);
+        return found;
+    }();
+    const auto look = byType.find(static_cast<int>(type));
+    return look != byType.end() && look->second ? *look->second : *looks.Find("eDEFAULT");
 }
 
 Part& AddBike(Part& parent, PLAYER_BIKE_TYPE type) {

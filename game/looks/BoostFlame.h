@@ -17,6 +17,7 @@ public:
     engine::Ref<engine::MeshRenderer> m_flame;
     engine::Ref<engine::Trail> m_trail; // of light, so that one sees from afar who boosts
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     float m_strength = 0;

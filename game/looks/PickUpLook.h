@@ -14,6 +14,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     float m_height = 0;

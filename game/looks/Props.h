@@ -26,6 +26,7 @@ class UVTiling : public engine::Component {
 public:
     float xSpeed = 0, ySpeed = 0; // pictures a second
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 };
 
 // Flies round its points without end: quickly toward a far one, ever slower near it.
@@ -35,6 +36,7 @@ public:
     float accuracy = 1;                        // square metres at which a point is reached
     bool V3Equal(engine::Vec3 a, engine::Vec3 b) const;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     std::size_t indexp = 0, indexo = 0;
@@ -44,4 +46,5 @@ class WindmillRotate : public engine::Component {
 public:
     engine::Vec3 m_turn{0.4f, 0, 0}; // degrees a frame about its own axes
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 };

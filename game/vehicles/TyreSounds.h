@@ -26,6 +26,7 @@ public:
     void OnStart() override;
     void OnPhysicsStep() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
     void OnDestroy() override;
 
 private:

@@ -15,6 +15,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     engine::Ref<engine::Wheel> mWheelCollider;

@@ -11,6 +11,7 @@ class Object;
 class TowChain : public engine::Component { // beside the rig, and after it
 public:
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     void Show(engine::Vec3 hand, engine::Vec3 tip, float sag);

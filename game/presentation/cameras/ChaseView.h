@@ -18,6 +18,7 @@ public:
     void OnStart() override;
     void OnEnable() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     void Turn(const engine::Pose& followed, float seconds);

@@ -16,6 +16,7 @@ class ClearSight : public engine::Component {
 public:
     void OnStart() override;
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     struct Bike {

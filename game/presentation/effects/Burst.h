@@ -18,6 +18,7 @@ public:
 
     void OnEnable() override;
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     void Place(float size);

@@ -12,6 +12,7 @@ public:
 
     void OnEnable() override;
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     struct Flight {

@@ -40,11 +40,11 @@ void BikePosture::OnFrame() {
 }
 
 bool BikePosture::HasCompany() const {
-    return std::ranges::any_of(m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles,
-                               [this](const auto& other) {
-                                   return other && other.Get() != m_vehicle.Get() &&
-                                          glm::distance(other->GetPosition(), m_vehicle->GetPosition()) < Beside;
-                               });
+    const Vec3 place = m_vehicle->GetPosition();
+    return std::ranges::any_of(
+        m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles, [this, place](const auto& other) {
+            return other && other.Get() != m_vehicle.Get() && glm::distance(other->GetPosition(), place) < Beside;
+        });
 }
 
 // Steering is pressed and let go; a bend goes on.

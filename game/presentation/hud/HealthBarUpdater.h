@@ -15,6 +15,7 @@ engine::Part& AddHealthBar(engine::Part& bike);
 class FaceCamera : public engine::Component {
 public:
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 };
 
 class HealthBarUpdater : public engine::Component {
@@ -25,6 +26,7 @@ public:
     engine::Colour fullHealthColor{0.42f, 0.88f, 0.29f}, emptyHealthColor{0.95f, 0.25f, 0.23f};
     void OnStart() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
     void OnChageHealth(float health); // 0..1
 
 private:

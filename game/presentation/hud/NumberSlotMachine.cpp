@@ -4,6 +4,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/graphics/Chance.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,7 +46,8 @@ void NumberSlotMachine::Roll() {
     if (m_shown.size() == m_digits.size())
         while (kept < m_digits.size() && m_shown[kept] == m_digits[kept]) ++kept;
     for (std::size_t i = 0; i < m_digits.size(); ++i)
-        allText[i]->SetText(std::string(1, i < kept ? m_digits[i] : static_cast<char>('0' + Random::Range(0, 10))));
+        allText[i]->SetText(
+            std::string(1, i < kept ? m_digits[i] : static_cast<char>('0' + static_cast<int>(Chance(0, 10)))));
 }
 
 void NumberSlotMachine::ShowDigits() {

@@ -49,6 +49,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     void InitializeHUD();

@@ -16,6 +16,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     void Touch(engine::Pose& pose, float seconds);
