@@ -22,6 +22,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 
+#include <algorithm>
 #include <utility>
 
 using namespace engine;
@@ -38,6 +39,12 @@ UICamera_Anim_Variables BesideTheCards() {
 
 std::shared_ptr<MySuperStar> FindSelected() {
     return CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+}
+
+// For the chosen race, at whatever hour it costs least: the server would refuse it.
+bool IsTired(const MySuperStar& star) {
+    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
+    return race && star.m_stamina < std::min(race->m_normal_stamina_cost, race->m_bonus_stamina_cost);
 }
 
 } // namespace
@@ -99,7 +106,7 @@ void UiSuperstarsRoasterScreen::ShowChosen(const std::shared_ptr<MySuperStar>& s
         star->GetCurrentPower() < m_recommendedPower ? m_LowRecomendedPowerTextColor : m_RecomendedPowerTextColor;
 }
 
-// What stands in the way of the race comes first: nobody selected, a broken bike, too little power.
+// What stands in the way of the race comes first: nobody selected, a broken bike, no star power left, too little power.
 void UiSuperstarsRoasterScreen::RaceButtonClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Race");
     const auto star = FindSelected();
@@ -107,6 +114,8 @@ void UiSuperstarsRoasterScreen::RaceButtonClicked() {
         PopupManager::Instance->ShowToClose(ePopupName::SelectCharacterPopUp);
     } else if (BikeRepairPopup::IsTooWorn(*star)) {
         BikeRepairPopup::Show(star, "Ingame");
+    } else if (IsTired(*star)) {
+        PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     } else if (star->GetCurrentPower() < m_recommendedPower) {
         auto* popup =
             dynamic_cast<PowerLevelAlertPopUp*>(PopupManager::Instance->ShowToClose(ePopupName::PowerLevelAlertPopUp));
