@@ -6,6 +6,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/content/AssetDataManager.h"
+#include "game/lobby/RaceTypeData.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/shell/GameManager.h"
@@ -17,6 +18,10 @@
 using namespace engine;
 
 REGISTER_COMPONENT(StarPowerPopup)
+
+bool StarPowerPopup::IsTooTired(const MySuperStar& superStar, const RaceTypeData& race) {
+    return superStar.m_stamina < std::min(race.m_normal_stamina_cost, race.m_bonus_stamina_cost);
+}
 
 void StarPowerPopup::OnEnable() {
     m_mySuperStar = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);

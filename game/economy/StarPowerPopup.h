@@ -9,6 +9,7 @@ class Shape;
 }
 
 class MySuperStar;
+struct RaceTypeData;
 
 class StarPowerPopup : public UiPopup {
 public:
@@ -18,6 +19,8 @@ public:
     MORE_FIELDS(UiPopup, CharNameText, staminaValue, charatcerProfilePic, m_packParent, staminaFill)
     MORE_HANDLERS(UiPopup, ClosePopup)
 
+    // At whatever hour the race costs least: the server would refuse it.
+    static bool IsTooTired(const MySuperStar& superStar, const RaceTypeData& race);
     void ClosePopup();
     void OnEnable() override;
     void OnDisable() override;

@@ -11,6 +11,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/economy/StarPowerPopup.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/lobby/RaceModeSign.h"
 #include "game/lobby/RecommendedPowerManager.h"
@@ -22,7 +23,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 
-#include <algorithm>
 #include <utility>
 
 using namespace engine;
@@ -39,12 +39,6 @@ UICamera_Anim_Variables BesideTheCards() {
 
 std::shared_ptr<MySuperStar> FindSelected() {
     return CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-}
-
-// For the chosen race, at whatever hour it costs least: the server would refuse it.
-bool IsTired(const MySuperStar& star) {
-    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
-    return race && star.m_stamina < std::min(race->m_normal_stamina_cost, race->m_bonus_stamina_cost);
 }
 
 } // namespace
@@ -110,11 +104,12 @@ void UiSuperstarsRoasterScreen::ShowChosen(const std::shared_ptr<MySuperStar>& s
 void UiSuperstarsRoasterScreen::RaceButtonClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Race");
     const auto star = FindSelected();
+    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
     if (!star) {
         PopupManager::Instance->ShowToClose(ePopupName::SelectCharacterPopUp);
     } else if (BikeRepairPopup::IsTooWorn(*star)) {
         BikeRepairPopup::Show(star, "Ingame");
-    } else if (IsTired(*star)) {
+    } else if (race && StarPowerPopup::IsTooTired(*star, *race)) {
         PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     } else if (star->GetCurrentPower() < m_recommendedPower) {
         auto* popup =
