@@ -1,6 +1,7 @@
 #include "OpponentSearch.h"
 
 #include "game/backend/OzyXManager.h"
+#include "game/economy/StarPowerPopup.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/JsonMatchMakingApi.h"
@@ -34,6 +35,10 @@ void OpponentSearch::Start(const TrackData& track, std::function<void()> onFail)
 
 void OpponentSearch::StartWithSuperstar(const TrackData& track, std::function<void()> onFail) {
     if (m_isOn) return;
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
+    if (star && race && StarPowerPopup::IsTooTired(*star, *race))
+        return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarSelectScreen);
     const auto end = Begin();
     OzyXManager::instance->CharacterSelection(IfAlive(this,
                                                       [this, end, track, onFail] {
