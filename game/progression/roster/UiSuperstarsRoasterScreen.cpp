@@ -21,6 +21,7 @@
 #include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
 
 #include <utility>
@@ -44,6 +45,7 @@ std::shared_ptr<MySuperStar> FindSelected() {
 } // namespace
 
 void UiSuperstarsRoasterScreen::OnEnable() {
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu); // a race may have led here
     ++m_visit;
     const auto last = FindSelected();
     m_lastChoice = std::exchange(GameManager::instance->currentSelectedCharId, {});
