@@ -79,7 +79,7 @@ void UIRaceResultScorebord::ShowLeague() {
     yourLeagueTitle->SetTerm(tier ? tier->tier_name : "");
     const auto now = static_cast<float>(BackendDataManager::GetScores().TROPHY);
     const float old = m_isSeen ? now : static_cast<float>(GameManager::instance->prevTrophyCount);
-    const int goal = tier ? tier->promotion_threshold : 0;
+    const int goal = league.GetBorder(tier);
     progressCount->SetText(league.WriteBorder(tier));
     CountUp(*earnedCount, {.from = old, .to = now, .delay = BarDelay});
     const auto show = [bar = progressimg, goal](float trophies) {

@@ -82,6 +82,9 @@ TEST_F(CaseTest, KeysBuyOneAndGemsOpenItAtOnce) {
     EXPECT_EQ(Units("ARENA_RACE_KEY"), 0);
     EXPECT_EQ(Find("ARENA_CASE").GetGemsRequired(), 18) << "three hours at ten minutes a gem";
     Press("ARENA_CASE");
+    Press("Buttons/Gems"); // a double press, not meant for what has just come
+    Run(0.5);
+    EXPECT_EQ(Units("GEMS"), gems);
     Press("Buttons/Gems");
     ASSERT_TRUE(IsOpening());
     int won = 0;

@@ -121,4 +121,16 @@ TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {
     EXPECT_EQ(Coins(), coins + 100);
 }
 
+TEST_F(DailyLogin, BackClosesTheQuestionBeforeTheScreen) {
+    GoHome();
+    Open(1);
+    Press("Day1");
+    Input::Get().m_onBack.Raise();
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::DailyLoginRewardScreen));
+    EXPECT_FALSE(Input::Get().Press("Buttons/Take"));
+    Input::Get().m_onBack.Raise();
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }, 10));
+}
+
 } // namespace

@@ -40,6 +40,7 @@ TextureTypes KindOf(const std::string& id) {
 
 void RaceCasePopup::OnEnable() {
     m_isWaiting = false;
+    m_openedAt = GetWorld().m_time;
     const Chest* chest = RaceChestManager::Instance->GetSelectedChest();
     if (!chest) return;
     AssetDataManager::SetSprite(*raceCaseImage, chest->chest_id, TextureTypes::Lootbox);
@@ -107,9 +108,14 @@ std::function<void()> RaceCasePopup::Unlock() {
     return IfAlive(this, [this] { m_isWaiting = false; });
 }
 
+bool RaceCasePopup::IsTooEarly() const {
+    constexpr double DoublePress = 0.4; // seconds
+    return GetWorld().m_time < m_openedAt + DoublePress;
+}
+
 void RaceCasePopup::ClaimNow_BtnClicked() {
     Chest* chest = RaceChestManager::Instance->GetSelectedChest();
-    if (!chest) return;
+    if (!chest || IsTooEarly()) return;
     m_isWaiting = chest->boxType == ChestOpenType::MANUAL; // a video may be left early, without a word
     if (PressChest(*chest, Unlock())) return;
     PopupManager::Instance->HideUiPopup();
@@ -118,7 +124,7 @@ void RaceCasePopup::ClaimNow_BtnClicked() {
 
 void RaceCasePopup::OpenNowWithGemsBtnClicked() {
     const Chest* chest = RaceChestManager::Instance->GetSelectedChest();
-    if (!chest) return;
+    if (!chest || IsTooEarly()) return;
     m_isWaiting = true;
     OpenForGems(*chest, Unlock());
 }

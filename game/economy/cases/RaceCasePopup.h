@@ -32,5 +32,7 @@ private:
     void ShowPossibleRewards(const Chest& chest);
     void ShowKeys(const Chest& chest);
     std::function<void()> Unlock(); // when the server has refused
+    bool IsTooEarly() const;        // a double press of what lay here before
     bool m_isWaiting = false;       // for its answer
+    double m_openedAt = 0;          // game seconds
 };

@@ -18,6 +18,7 @@
 #include "game/records/ApiResponses.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
 
@@ -43,9 +44,9 @@ void DailyLoginRewardScreenHandler::OnEnable() {
 void DailyLoginRewardScreenHandler::OnDisable() { CancelInvoke(); }
 
 bool DailyLoginRewardScreenHandler::OnBackKey() {
-    const bool isAsking = m_collectButtonParentGo->IsActive();
+    if (!m_collectButtonParentGo->IsActive()) return ScreenController::Instance->OnBackKey();
     ClosePanel();
-    return isAsking;
+    return true;
 }
 
 void DailyLoginRewardScreenHandler::Refresh() {

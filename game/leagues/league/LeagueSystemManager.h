@@ -39,7 +39,8 @@ public:
     int GetNextTrophy() const { return m_myLeagueProgression.user_milestone.next_milestone; } // of the next milestone
     const std::vector<Tier>& GetCurrentLeagueItemList() const;
     const Tier* GetTier(int tierNo) const;
-    std::string WriteBorder(const Tier* tier) const; // "/ 250", empty where no league lies above
+    int GetBorder(const Tier* tier) const;           // to the next league; 0 where none lies above
+    std::string WriteBorder(const Tier* tier) const; // "/ 250", empty there
     std::string GetCurrentTierName() const;          // a text's key, empty without a tier
     std::vector<const Milestone*> GetPerticulerTierMilestoneReward(int tierNum) const;
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;

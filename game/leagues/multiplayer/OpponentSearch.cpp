@@ -34,6 +34,10 @@ void OpponentSearch::Start(const TrackData& track, std::function<void()> onFail)
 
 void OpponentSearch::StartWithSuperstar(const TrackData& track, std::function<void()> onFail) {
     if (m_isOn) return;
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
+    if (star && race && star->m_stamina < race->GetLeastStamina())
+        return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarSelectScreen);
     const auto end = Begin();
     OzyXManager::instance->CharacterSelection(IfAlive(this,
                                                       [this, end, track, onFail] {

@@ -10,7 +10,8 @@ struct TrackData;
 class OpponentSearch : public engine::Living {
 public:
     void Start(const TrackData& track, std::function<void()> onFail);
-    // For ways that don't lead past the choice of a superstar: tells the server who races first.
+    // For ways that don't lead past the choice of a superstar: tells the server who races first. They do lead there
+    // when that one is too tired.
     void StartWithSuperstar(const TrackData& track, std::function<void()> onFail);
     void Cancel() { ++m_number, m_isOn = false; }
     bool IsOn() const { return m_isOn; }

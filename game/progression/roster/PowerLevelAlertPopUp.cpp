@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/AssetDataManager.h"
@@ -19,8 +20,9 @@ void PowerLevelAlertPopUp::OnEnable() {
     const auto star = CharacterManager::Instance().GetMySuperStar(id);
     const int trophies = BackendDataManager::GetScores().TROPHY;
     AssetDataManager::SetSprite(*m_imageTransform, id, TextureTypes::Inventory);
-    m_currentPower->SetText(std::to_string(star ? star->GetCurrentPower() : 0));
-    m_recommendedPower->SetText(std::to_string(RecommendedPowerManager::Instance().GetRecommendedPower(trophies)));
+    m_currentPower->SetText(engine::Number(star ? star->GetCurrentPower() : 0, "#,##0"));
+    m_recommendedPower->SetText(
+        engine::Number(RecommendedPowerManager::Instance().GetRecommendedPower(trophies), "#,##0"));
 }
 
 void PowerLevelAlertPopUp::UpgradeBtnClicked() {

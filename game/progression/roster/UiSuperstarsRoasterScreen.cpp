@@ -7,6 +7,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
@@ -19,6 +20,7 @@
 #include "game/progression/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
 
 #include <utility>
@@ -42,6 +44,7 @@ std::shared_ptr<MySuperStar> FindSelected() {
 } // namespace
 
 void UiSuperstarsRoasterScreen::OnEnable() {
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu); // a race may have led here
     ++m_visit;
     const auto last = FindSelected();
     m_lastChoice = std::exchange(GameManager::instance->currentSelectedCharId, {});
@@ -76,7 +79,7 @@ void UiSuperstarsRoasterScreen::ShowRace() {
     const int trophies =
         BackendDataManager::instance ? BackendDataManager::instance->playerProfileData.data.scores.TROPHY : 0;
     m_recommendedPower = RecommendedPowerManager::Instance().GetRecommendedPower(trophies);
-    recomendedPowerOfSelectedSuperStar_Text->SetText(std::to_string(m_recommendedPower));
+    recomendedPowerOfSelectedSuperStar_Text->SetText(Number(m_recommendedPower, "#,##0"));
     selectedModeIcon->Show(race.m_selectedRaceMode);
     selectedModeName_text->SetText(GameManager::GetSelectedGameModeTitle(race.m_selectedRaceMode));
     gameModeDescription->SetTerm(race.m_currentRaceType ? race.m_currentRaceType->m_description : "");
