@@ -303,20 +303,27 @@ void Surfaces::AddTextures(Ogre::Pass& pass, const std::string& surface) const {
     sheet->setTextureFiltering(surface == "ground" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
 }
 
-Ogre::MaterialPtr Surfaces::MakeFinish(const Ogre::TexturePtr& picture, bool hasPolish) {
-    const std::string name = hasPolish ? "finish with polish" : "finish";
+Ogre::MaterialPtr Surfaces::MakeFinish(const Ogre::TexturePtr& picture, const Ogre::TexturePtr& smooth,
+                                       bool hasPolish) {
     auto& materials = Ogre::MaterialManager::getSingleton();
-    if (const auto known = materials.getByName(name, Ogre::RGN_INTERNAL)) materials.remove(known);
-    auto material = materials.create(name, Ogre::RGN_INTERNAL);
-    Ogre::Pass& pass = *material->getTechnique(0)->getPass(0);
-    SetPrograms(pass, "finish", "finish", hasPolish ? "#define POLISH\n" : "");
-    pass.getFragmentProgramParameters()->setNamedConstant("sheet", 0);
-    pass.setDepthCheckEnabled(false);
-    pass.setDepthWriteEnabled(false);
-    auto* sheet = pass.createTextureUnitState();
-    sheet->setTexture(picture);
-    sheet->setTextureFiltering(Ogre::TFO_BILINEAR);
-    sheet->setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
+    if (const auto known = materials.getByName("finish", Ogre::RGN_INTERNAL)) materials.remove(known);
+    auto material = materials.create("finish", Ogre::RGN_INTERNAL);
+    material->removeAllTechniques();
+    const auto add = [&](const char* scheme, const char* fragment, const std::string& defines,
+                         const Ogre::TexturePtr& source, Ogre::TextureFilterOptions filter) {
+        Ogre::Pass& pass = AddPass(*material, scheme);
+        SetPrograms(pass, "finish", fragment, defines);
+        pass.getFragmentProgramParameters()->setNamedConstant("sheet", 0);
+        pass.setDepthCheckEnabled(false);
+        pass.setDepthWriteEnabled(false);
+        pass.setCullingMode(Ogre::CULL_NONE);
+        auto* sheet = pass.createTextureUnitState();
+        sheet->setTexture(source);
+        sheet->setTextureFiltering(filter);
+        sheet->setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
+    };
+    add("Default", "finish", hasPolish ? "#define POLISH\n" : "", smooth ? smooth : picture, Ogre::TFO_BILINEAR);
+    if (smooth) add("smooth", "smooth", "", picture, Ogre::TFO_NONE);
     material->load();
     return material;
 }

@@ -35,7 +35,8 @@ public:
     void SetShadow(const Ogre::Matrix4& projection, bool isOn);
     const Ogre::TexturePtr& GetShadowMap() const { return m_shadowMap; }
     void SetRush(float rush);
-    Ogre::MaterialPtr MakeFinish(const Ogre::TexturePtr& picture, bool hasPolish);
+    // With a second picture, the scheme "smooth" draws the first into it and the window shows that one.
+    Ogre::MaterialPtr MakeFinish(const Ogre::TexturePtr& picture, const Ogre::TexturePtr& smooth, bool hasPolish);
     // The 2D overlay's material comes without programs.
     void AddFlatPrograms(Ogre::Material& material);
 
