@@ -8,9 +8,9 @@
 #include "game/backend/ServerCall.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/content/GameItemCategory.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 

@@ -13,7 +13,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/season/SeasonManager.h"
-#include "game/progression/superstars/ApplyUpgrade.h"
+#include "game/roster/superstars/ApplyUpgrade.h"
 #include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>

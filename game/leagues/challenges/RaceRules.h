@@ -1,6 +1,6 @@
 #pragma once
 // What a race adds to a challenge.
-#include "ChallengeId.h"
+#include "game/progression/ChallengeId.h"
 
 #include <optional>
 

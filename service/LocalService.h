@@ -1,5 +1,5 @@
 #pragma once
-#include "service/Service.h"
+#include "Service.h"
 
 struct DamagedGame {
     std::string file;        // where it is kept

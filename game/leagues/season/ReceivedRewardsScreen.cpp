@@ -1,11 +1,11 @@
 #include "ReceivedRewardsScreen.h"
 
+#include "TierIncrement.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/UIRewardObject.h"
-#include "game/leagues/season/TierIncrement.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/widgets/ScrollSnapRect.h"
 

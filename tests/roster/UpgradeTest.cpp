@@ -1,10 +1,10 @@
 // The ways on which a superstar becomes stronger, with the real service behind them.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/FindPopup.h"
-#include "game/progression/roster/SuperstarPlate.h"
-#include "game/progression/superstars/UiSuperstarScreen.h"
-#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
 #include "game/records/DataUpdatedResponse.h"
+#include "game/roster/SuperstarPlate.h"
+#include "game/roster/superstars/UiSuperstarScreen.h"
+#include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/shell/GameTest.h"

@@ -5,8 +5,8 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/icons/ClassColour.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/ClassColour.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 

@@ -10,13 +10,13 @@
 #include "engine/graphics/Stage.h"
 #include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
+#include "game/content/icons/ClassColour.h"
 #include "game/looks/GlowShapes.h"
 #include "game/looks/HallLook.h"
 #include "game/looks/MeshPart.h"
 #include "game/looks/MoodLook.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/ClassColour.h"
-#include "game/progression/superstars/UiSuperstarUnLockScreen.h"
+#include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/LocalizationUtility.h"
 
 #include <cmath>

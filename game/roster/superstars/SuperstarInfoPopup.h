@@ -1,6 +1,6 @@
 #pragma once
 // Who the selected superstar is.
-#include "game/progression/roster/SuperstarPlate.h"
+#include "game/roster/SuperstarPlate.h"
 #include "game/shell/popups/GenericInfoPopUp.h"
 
 class SuperstarInfoPopup : public GenericInfoPopUp {

@@ -4,8 +4,8 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/icons/StarRow.h"
 #include "game/progression/MySuperStar.h"
-#include "game/progression/StarRow.h"
 
 using namespace engine;
 

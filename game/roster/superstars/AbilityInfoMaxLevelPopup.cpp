@@ -4,8 +4,8 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/icons/ClassColour.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/ClassColour.h"
 #include "game/shell/LocalizationUtility.h"
 
 using namespace engine;

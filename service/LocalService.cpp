@@ -1,12 +1,12 @@
 #include "LocalService.h"
 
+#include "Database.h"
 #include "engine/core/Log.h"
 #include "engine/platform/SocialNetwork.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "game/backend/ozyx/OzyAnalyticsSetting.h"
 #include "game/backend/ozyx/OzyXSetting.h"
-#include "service/Database.h"
 
 const std::string& LocalStoreKey() {
     static const std::string key = engine::RandomKey();

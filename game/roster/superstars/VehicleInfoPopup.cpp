@@ -4,8 +4,8 @@
 #include "engine/interface/Layouts.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/bikes/BikeRepairSystem.h"
-#include "game/progression/bikes/BikeStatBar.h"
+#include "game/roster/bikes/BikeRepairSystem.h"
+#include "game/roster/bikes/BikeStatBar.h"
 #include "game/shell/GameManager.h"
 
 REGISTER_COMPONENT(VehicleInfoPopup)

@@ -5,8 +5,8 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/progression/MySuperStar.h"
-#include "game/progression/bikes/BikeHealthProgressBar.h"
-#include "game/progression/bikes/BikeRepairPopup.h"
+#include "game/roster/bikes/BikeHealthProgressBar.h"
+#include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 

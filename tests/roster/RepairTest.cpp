@@ -1,6 +1,6 @@
 // A bike after a race is repaired for gems or for a sponsor's time.
 #include "game/backend/BackendDataManager.h"
-#include "game/progression/bikes/BikeRepairPopup.h"
+#include "game/roster/bikes/BikeRepairPopup.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;

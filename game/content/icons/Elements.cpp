@@ -1,8 +1,8 @@
 #include "Elements.h"
 
+#include "ClassColour.h"
 #include "engine/core/TemplateFile.h"
 #include "game/content/AssetDataManager.h"
-#include "game/progression/ClassColour.h"
 
 namespace VASK_COMPOSITE_ICONS {
 

@@ -1,6 +1,6 @@
 // While the menu is open, what time brings back is seen to come.
 #include "game/backend/BackendDataManager.h"
-#include "game/progression/roster/SuperstarCondition.h"
+#include "game/roster/SuperstarCondition.h"
 #include "game/shell/GameManager.h"
 #include "service/Account.h"
 #include "service/Clock.h"

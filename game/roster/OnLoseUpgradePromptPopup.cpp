@@ -1,10 +1,10 @@
 #include "OnLoseUpgradePromptPopup.h"
 
-#include "MySuperStar.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/progression/MySuperStar.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"

@@ -1,11 +1,11 @@
 #include "CharacterIcon.h"
 
+#include "ClassColour.h"
+#include "StarRow.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/ClassColour.h"
-#include "game/progression/StarRow.h"
 
 namespace VASK_COMPOSITE_ICONS {
 

@@ -1,7 +1,7 @@
 // The superstar on the menus' stage: answers a finger, and stands beside the bike as it is.
 #include "engine/graphics/Renderers.h"
 #include "game/progression/MySuperStar.h"
-#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/roster/stage/CenterBikeHandler.h"
 #include "game/shell/GameManager.h"
 #include "tests/shell/GameTest.h"
 

@@ -4,9 +4,9 @@
 #include "engine/interface/Rect.h"
 #include "game/audio/SoundController.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/roster/SuperstarPlate.h"
-#include "game/progression/stage/CenterBikeHandler.h"
-#include "game/progression/stage/MainMenu3dController.h"
+#include "game/roster/SuperstarPlate.h"
+#include "game/roster/stage/CenterBikeHandler.h"
+#include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;

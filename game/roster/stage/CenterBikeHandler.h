@@ -1,7 +1,7 @@
 #pragma once
 // Shows the selected superstar with the bike wherever a menu wants to see it. Screens show, pose and hide it; the
 // scenes of chests and unlocks borrow its models.
-#include "MenuModel.h"
+#include "game/content/MenuModel.h"
 
 #include <functional>
 

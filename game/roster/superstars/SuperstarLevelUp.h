@@ -2,7 +2,7 @@
 // What the three result screens of upgrades share: the superstar celebrates on the stage, then a panel counts up what
 // has changed. A tap skips the celebration.
 #include "LevelUpComponent.h"
-#include "game/progression/roster/SuperstarPlate.h"
+#include "game/roster/SuperstarPlate.h"
 #include "game/shell/screens/UIScreen.h"
 
 #include <memory>
