@@ -9,7 +9,6 @@
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
-#include "game/roster/superstars/ApplyUpgrade.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
@@ -179,9 +178,7 @@ TEST_F(Challenges, HearWhatHappensInTheMenus) {
         happen();
         EXPECT_EQ(task.progress - before, 1) << kind;
     };
-    count("TRAIN_ANY_SUPERSTAR_X_TIMES", [] { OnUpgraded.Raise(Upgrade::Training); });
-    count("LEVEL_UP_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Training); });
-    count("UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Ability); });
+    count("VISIT_STORE_X_TIMES_IN_A_DAY", [this] { EXPECT_TRUE(Visit(eScreens::StoreScreen)); });
     count("LOGIN_X_TIMES_IN_A_DAY", [this] { m_world.m_onSceneLoaded.Raise("MainMenu"); });
 }
 

@@ -10,7 +10,6 @@
 #include <memory>
 
 class InGameChallenges;
-enum class Upgrade;
 
 struct Challenge {
     FetchSeasonStaticDataChallenge challengeData;
@@ -43,7 +42,6 @@ public:
     void OnCreate() override;
 
 private:
-    void CountUpgrade(Upgrade upgrade);
     void TakeProgression(const std::string&);
     void ForgetSeason();
     void Init();

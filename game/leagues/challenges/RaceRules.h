@@ -7,6 +7,8 @@
 class InGameChallenges;
 struct FetchSeasonStaticDataChallenge;
 
+CHALLENGE_ID GetChallengeId(std::string_view stringId); // of an event_key
+
 struct RaceGain {
     float amount = 0;
     bool completes = false; // whatever the target is

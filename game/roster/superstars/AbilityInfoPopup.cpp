@@ -10,6 +10,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/shell/GameManager.h"
@@ -72,7 +73,7 @@ void AbilityInfoPopup::AbilityUpgrade() {
         ApplyUpgrade(*star, changed);
         AnalyticsHandlerHelper::Ability_Upgrade(*star, star->GetMyAbility(ability), &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade", &spent);
-        OnUpgraded.Raise(Upgrade::Ability);
+        OnMenuDeed.Raise(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
         if (FTUEManager::IsPointingTheWay())
             FTUEManager::Instance->PassStage(FTUEManager::eSavePoints::FTUE_MAIN_MENU_CHARECTER_ABILITY_UPGRADE);
         show();

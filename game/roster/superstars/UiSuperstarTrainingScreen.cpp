@@ -14,6 +14,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/partners/games/GPGSAchievementsManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
 #include "game/roster/stage/CenterBikeHandler.h"
 #include "game/roster/stage/MainMenu3dController.h"
@@ -217,7 +218,8 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
         AnalyticsHandlerHelper::Training_Kit_Upgrade(*star, earlier, reached, experience, &spent);
         AnalyticsHandlerHelper::Training_Kit_Upgrade_Details(*star, earlier, cards, &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Training Kit Upgrade", &spent);
-        OnUpgraded.Raise(Upgrade::Training);
+        OnMenuDeed.Raise(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
+        OnMenuDeed.Raise(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);
         GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::LEVEL_UP_ANY_SUPERSTAR, 2);
         show(before);
     };
