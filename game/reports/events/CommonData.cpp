@@ -38,6 +38,9 @@ std::string WriteList(const std::vector<GameItem>& list) {
 } // namespace
 
 AnalyticsCommonData::AnalyticsCommonData() { Reset(); }
+AnalyticsCommonData::AnalyticsCommonData(const RewardItem& a_rewards) : AnalyticsCommonData() {
+    SetGenericItems(a_rewards);
+}
 
 void AnalyticsCommonData::Reset() {
     m_coinTypes = {"COIN", 0};
