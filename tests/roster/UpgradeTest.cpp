@@ -1,6 +1,7 @@
 // The ways on which a superstar becomes stronger, with the real service behind them.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/FindPopup.h"
+#include "game/progression/ChallengeId.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/roster/SuperstarPlate.h"
 #include "game/roster/superstars/UiSuperstarScreen.h"
@@ -9,15 +10,18 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/shell/GameTest.h"
 
+#include <set>
+
 using namespace engine;
 
 namespace {
 
-class Upgrade : public GameTest {
+class Upgrade : public GameTest, Living {
 protected:
     Upgrade() {
         GoHome();
         Select("KORINNA_STAR_1");
+        OnMenuDeed.Add(this, [this](CHALLENGE_ID deed) { m_deeds.insert(deed); });
     }
 
     void Select(const std::string& id) {
@@ -45,6 +49,7 @@ protected:
     }
 
     std::shared_ptr<MySuperStar> m_star;
+    std::set<CHALLENGE_ID> m_deeds; // that challenges count
 };
 
 } // namespace
@@ -56,6 +61,7 @@ TEST_F(Upgrade, ANewPlayerTrainsAndEnhancesTheFirstSuperstar) {
     EXPECT_EQ(m_star->m_training_level, 3);
     EXPECT_GT(m_star->GetCurrentPower(), power);
     EXPECT_EQ(Has("COMMON_1_TRAINING"), 4);
+    EXPECT_EQ(m_deeds, (std::set{CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR, CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES}));
 
     ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
     const int coins = Has("COIN");
@@ -97,6 +103,7 @@ TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
     Continue(eScreens::SuperstarAbilityLevelUpScreen);
     EXPECT_EQ(m_star->m_abilities.front().m_level, 2);
     EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals - 4);
+    EXPECT_EQ(m_deeds, std::set{CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR});
     ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })); // back at the ability
     EXPECT_FALSE(Input::Get().Press("Upgrade"));                             // the quality comes first
     PopupManager::Instance->HideAll();
