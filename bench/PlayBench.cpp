@@ -11,13 +11,13 @@
 #include "game/Game.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/backend/LocalService.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/progression/CharacterManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/settings/QualityIdentifier.h"
+#include "service/LocalService.h"
 
 #include <algorithm>
 #include <chrono>

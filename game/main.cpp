@@ -8,10 +8,10 @@
 #include "engine/text/Localisation.h"
 #include "game/Game.h"
 #include "game/OptionList.h"
-#include "game/backend/LocalService.h"
 #include "game/home/launch/StartNotice.h"
 #include "game/tutorial/FTUEManager.h"
 #include "service/Content.h"
+#include "service/LocalService.h"
 #include "service/Superstars.h"
 
 #include <cstdio>

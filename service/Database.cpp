@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "game/records/PublicId.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <SQLiteCpp/VariadicBind.h>
@@ -65,8 +66,6 @@ Database::Database(const std::string& file) {
     }
 }
 Database::~Database() = default;
-
-std::string PublicId(const std::string& user) { return engine::Fingerprint(user).substr(0, 16); }
 
 template <class... Values>
 SQLite::Statement Database::Ask(const char* sql, const Values&... values) {

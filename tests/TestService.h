@@ -1,7 +1,7 @@
 #pragma once
 // The real service behind a test, which may be off for a while.
-#include "game/backend/LocalService.h"
 #include "game/backend/ozyx/OzyXSetting.h"
+#include "service/LocalService.h"
 
 class TestService {
 protected:

@@ -16,7 +16,7 @@ public:
     std::vector<GameItem> m_enhancerKits, m_trainingKits, m_abilityMetals, m_raceKeys, m_raceCaseData, m_stamina;
 
     AnalyticsCommonData();
-    explicit AnalyticsCommonData(const RewardItem& a_rewards) : AnalyticsCommonData() { SetGenericItems(a_rewards); }
+    explicit AnalyticsCommonData(const RewardItem& a_rewards);
     void Reset(); // all but the numbers
     // Every case, its key, every stamina pack: none of each yet.
     void BuildRaceCaseData();

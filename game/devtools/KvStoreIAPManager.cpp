@@ -8,7 +8,7 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/economy/store/LocalShop.h"
-#include "service/Database.h"
+#include "game/records/PublicId.h"
 
 #include <algorithm>
 
@@ -43,7 +43,7 @@ void KvStoreIAPManager::InitiatePurchase(const std::string& productId, const std
         return LogError("KvStoreIAPManager:No product has id " + productId);
     m_PurchaseInProgress = true;
     m_waiting[productId] = std::move(onResult);
-    m_shop->Purchase(productId, service::PublicId(OzyX::UserData::UserId()), validationPath);
+    m_shop->Purchase(productId, PublicId(OzyX::UserData::UserId()), validationPath);
 }
 
 void KvStoreIAPManager::ProcessPurchase(const ShopPurchase& purchase) {

@@ -9,7 +9,7 @@
 #include "game/content/rewards/RewardList.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/superstars/FindRequest.h"
+#include "game/roster/superstars/FindRequest.h"
 #include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>

@@ -14,11 +14,11 @@
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/looks/SuperstarPortrait.h"
 #include "game/progression/CharacterManager.h"
+#include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
-#include "service/Database.h"
 
 using namespace engine;
 
@@ -53,7 +53,7 @@ void UiPlayerProfileScreen::ShowPlayer() {
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (star) m_portrait->m_picture = PortraitOf(star->m_characterShortName);
     // Never the id itself: whoever knows it can log in with it.
-    playerUID_Text->SetText(service::PublicId(Profile().id));
+    playerUID_Text->SetText(PublicId(Profile().id));
     const LevelProgress level = LevelProgress::Get();
     level_Text->SetText(std::to_string(Profile().scores.LEVEL));
     playerXP_Text->SetText(level.Write());

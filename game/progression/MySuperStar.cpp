@@ -1,7 +1,7 @@
 #include "MySuperStar.h"
 
+#include "MiscDataManager.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/content/MiscDataManager.h"
 #include "game/progression/CharacterManager.h"
 
 #include <algorithm>

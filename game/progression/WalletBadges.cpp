@@ -1,7 +1,7 @@
 // Which gains of the wallet the player has not looked at yet.
+#include "CurrencyDataManager.h"
 #include "engine/core/Json.h"
 #include "game/backend/ServerSidePlayerPref.h"
-#include "game/content/CurrencyDataManager.h"
 #include "game/records/VirtualCurrencyData.h"
 #include "game/shell/GameManager.h"
 

@@ -14,7 +14,7 @@
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/roster/RoasterScreenItem.h"
+#include "game/roster/RoasterScreenItem.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"

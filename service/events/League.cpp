@@ -1,6 +1,7 @@
 // The league: tiers, the trophy road and the leaderboard.
 #include "service/League.h"
 
+#include "game/records/PublicId.h"
 #include "service/Content.h"
 #include "service/Random.h"
 #include "service/Rule.h"

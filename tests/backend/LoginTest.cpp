@@ -9,6 +9,7 @@
 #include "game/backend/ozyx/ServerTimeSyncRequest.h"
 #include "game/backend/ozyx/StorageRequests.h"
 #include "game/backend/ozyx/UserProfileRequest.h"
+#include "game/records/PublicId.h"
 #include "service/Clock.h"
 #include "service/League.h"
 
@@ -174,7 +175,7 @@ TEST_F(LoginTest, AResetDeviceStartsAnew) {
         return *answer;
     };
     EXPECT_EQ(profileOf(user).status.code, ResopnseCode::ERR_NO_PROFILE);
-    const Response shown = profileOf(service::PublicId(user));
+    const Response shown = profileOf(PublicId(user));
     EXPECT_EQ(shown.status.code, 200);
     EXPECT_EQ(shown.JsonData.find(user), std::string::npos);
 }

@@ -1,9 +1,9 @@
 #include "engine/core/World.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/content/MiscDataManager.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/partners/ads/KvIronSourceManager.h"
+#include "game/progression/MiscDataManager.h"
 #include "game/shell/GlobalTimeManager.h"
 
 #include <gtest/gtest.h>

@@ -3,6 +3,7 @@
 
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/records/MarketData.h"
+#include "game/records/PublicId.h"
 #include "game/records/RaceChestData.h"
 #include "service/Receipt.h"
 
@@ -13,8 +14,7 @@ namespace {
 class ReceiptTest : public ServiceTest {
 protected:
     service::Receipt Paid(const std::string& order, const std::string& product, double price) {
-        return {order, "com.halvard.grindlap.android." + product, service::PublicId(Profile().id), price,
-                service::Now()};
+        return {order, "com.halvard.grindlap.android." + product, PublicId(Profile().id), price, service::Now()};
     }
     std::string HandIn(const char* tab, const char* slot, const service::Receipt& receipt) {
         return Post("BuyMarketItem", {"GRINDLAP_MARKET", tab, slot},
@@ -30,7 +30,7 @@ TEST_F(ReceiptTest, PaysForItsBuyerProductAndPriceAlone) {
     const service::Receipt good = Paid("order", "stashlarge", 9.99);
     service::Receipt cheap = good, foreign = good, other = good;
     cheap.price = 1.99;
-    foreign.buyer = service::PublicId("somebody else");
+    foreign.buyer = PublicId("somebody else");
     other.productId = "com.halvard.grindlap.android.stashsmall";
     for (const service::Receipt& lie : {cheap, foreign, other})
         EXPECT_EQ(Status(HandIn("6", "STASH_LARGE", lie)).code, ResopnseCode::ERR_GOOGLE_RECEIPT_FAILED);

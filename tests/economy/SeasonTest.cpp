@@ -3,6 +3,7 @@
 
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/records/InboxData.h"
+#include "game/records/PublicId.h"
 #include "game/records/SeasonData.h"
 #include "game/records/UsersChallengeProgression.h"
 #include "service/Content.h"
@@ -36,7 +37,7 @@ protected:
             .results;
     }
     int BuyPass(const std::string& order) {
-        const service::Receipt receipt{order, m_season.package_ids.android, service::PublicId(Profile().id)};
+        const service::Receipt receipt{order, m_season.package_ids.android, PublicId(Profile().id)};
         return Code("BuySeasonPass", {m_season.id},
                     engine::ToJson(service::Proof{receipt, service::Sign(receipt, StoreKey)}));
     }

@@ -11,6 +11,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/DataUpdatedResponse.h"
+#include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Content.h"
@@ -221,8 +222,8 @@ TEST_F(StoreTest, APurchaseWaitsForThePlayerWhoPaid) {
 // As developers' tools do, beside the store.
 TEST_F(StoreTest, AReceiptCanBeHandedInByItsPath) {
     GoHome();
-    const service::Receipt paid{"order", "com.halvard.grindlap.android.stashsmall",
-                                service::PublicId(OzyX::UserData::UserId()), 1.99};
+    const service::Receipt paid{"order", "com.halvard.grindlap.android.stashsmall", PublicId(OzyX::UserData::UserId()),
+                                1.99};
     const service::Proof proof{paid, service::Sign(paid, LocalStoreKey())};
     std::optional<OzyX::IAPValidationResponse> answer;
     const auto handIn = [&] {

@@ -2,7 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
-#include "game/content/CurrencyDataManager.h"
+#include "game/progression/CurrencyDataManager.h"
 #include "game/shell/GameManager.h"
 #include "tests/TestFolder.h"
 

@@ -6,7 +6,6 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
-#include "game/progression/superstars/ApplyUpgrade.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
@@ -179,9 +178,7 @@ TEST_F(Challenges, HearWhatHappensInTheMenus) {
         happen();
         EXPECT_EQ(task.progress - before, 1) << kind;
     };
-    count("TRAIN_ANY_SUPERSTAR_X_TIMES", [] { OnUpgraded.Raise(Upgrade::Training); });
-    count("LEVEL_UP_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Training); });
-    count("UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR", [] { OnUpgraded.Raise(Upgrade::Ability); });
+    count("VISIT_STORE_X_TIMES_IN_A_DAY", [this] { EXPECT_TRUE(Visit(eScreens::StoreScreen)); });
     count("LOGIN_X_TIMES_IN_A_DAY", [this] { m_world.m_onSceneLoaded.Raise("MainMenu"); });
 }
 

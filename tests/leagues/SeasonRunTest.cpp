@@ -3,6 +3,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
+#include "game/leagues/challenges/RaceRules.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/records/InboxData.h"
 #include "service/Clock.h"

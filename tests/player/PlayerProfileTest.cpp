@@ -1,6 +1,7 @@
 // The player's profile: figures as the server keeps them, and a name that others read too.
 #include "game/backend/BackendDataManager.h"
 #include "game/player/UIPlayerprofileHUD.h"
+#include "game/records/PublicId.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Database.h"
@@ -38,7 +39,7 @@ TEST_F(PlayerProfileTest, ShowsWhatTheRacesHaveComeTo) {
     ASSERT_TRUE(Visit(eScreens::PlayerProfileScreen));
     EXPECT_EQ(Read("Won/Value"), "66%");
     EXPECT_EQ(Read("XPBar/Label"), "75/600");
-    EXPECT_EQ(Read("Id/Number"), service::PublicId(Profile().id)) << "not the id itself, which opens the account";
+    EXPECT_EQ(Read("Id/Number"), PublicId(Profile().id)) << "not the id itself, which opens the account";
 
     Press("Head/Previous"); // from the first page to the last
     Object& rows = FindNamed(Screen(), "Head/Rows");

@@ -1,7 +1,7 @@
 // From the launch scene to the home screen, with the game's own layouts and the real service.
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/stage/MainMenu3dController.h"
+#include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/GenericErrorPopUp.h"

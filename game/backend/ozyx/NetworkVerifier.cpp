@@ -22,7 +22,7 @@ void NetworkVerifier::OnCreate() {
     }
     auto& verifier = GetObject().Add<ReachabilityVerifier>();
     verifier.OnStateChange.Add(this, &NetworkVerifier::OnVerified);
-    verifier.OnLatencyChange.Add(this, &NetworkVerifier::OnLatency);
+    verifier.OnLatencyChange.Add(this, [](float seconds) { onLatencyValueChanged.Raise(seconds); });
     verifier.Start(setting);
 }
 
@@ -50,11 +50,6 @@ void NetworkVerifier::OnVerified(ReachabilityVerifier::State state) {
     case ReachabilityVerifier::State::Slow: return SetStat(InternetStatStat::SLOW);
     default: return SetStat(InternetStatStat::NOT_AVAILABLE);
     }
-}
-
-void NetworkVerifier::OnLatency(float seconds) {
-    currentLatency = seconds;
-    onLatencyValueChanged.Raise(seconds);
 }
 
 } // namespace OzyX

@@ -17,7 +17,6 @@ public:
     static bool IsInternetAvailable();
     static InternetStatStat GetCurrentStat() { return Instance().currentInternetStat; }
     static void NotifyOnResponse(const Status& status);
-    float GetCurrentLatency() const { return currentLatency; }
 
     static inline engine::Event<InternetStatStat> OnStatChange;
     static inline engine::Event<float> onLatencyValueChanged;
@@ -27,10 +26,8 @@ private:
     void SetStat(InternetStatStat stat);
     void OnPinged(eInternetStatus status);
     void OnVerified(ReachabilityVerifier::State state);
-    void OnLatency(float seconds);
 
     static inline engine::Ref<NetworkVerifier> instance;
-    float currentLatency = 0;
     InternetStatStat currentInternetStat = InternetStatStat::AVAILABLE; // until a checker has reported
 };
 

@@ -3,9 +3,9 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/bikes/BikeHealthProgressBar.h"
-#include "game/progression/roster/SuperstarPlate.h"
-#include "game/progression/stage/CenterBikeHandler.h"
+#include "game/roster/SuperstarPlate.h"
+#include "game/roster/bikes/BikeHealthProgressBar.h"
+#include "game/roster/stage/CenterBikeHandler.h"
 #include "game/shell/GameManager.h"
 
 using namespace engine;

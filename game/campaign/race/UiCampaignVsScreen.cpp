@@ -13,7 +13,7 @@
 #include "game/leagues/multiplayer/MatchMakingScreenItem.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/bikes/BikeRepairPopup.h"
+#include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 

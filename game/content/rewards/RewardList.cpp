@@ -1,8 +1,8 @@
 #include "RewardList.h"
 
-#include "game/content/CurrencyDataManager.h"
-#include "game/content/GameItemCategory.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/CurrencyDataManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/shell/LocalizationUtility.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
-#include "game/content/MiscDataManager.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/progression/MiscDataManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/records/CampaignData.h"
 #include "game/records/CharacterUpgrade.h"

@@ -2,7 +2,7 @@
 // A race case on its stage, and the cards that it deals: a superstar first. A tap opens it; any further one skips to
 // the end. What the player has enough of turns into something else at the first Continue; the second leaves.
 #include "RewardCard.h"
-#include "game/progression/roster/SuperstarPlate.h"
+#include "game/roster/SuperstarPlate.h"
 #include "game/shell/screens/UIScreen.h"
 
 #include <deque>

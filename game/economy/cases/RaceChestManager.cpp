@@ -8,9 +8,9 @@
 #include "game/backend/ServerCall.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/content/GameItemCategory.h"
-#include "game/leagues/challenges/ChallengesManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/Utilities.h"
 
@@ -220,7 +220,7 @@ void RaceChestManager::TakeContents(const Reply& reply, Type type) {
             AnalyticsHandlerHelper::Superstar_Unlock(
                 "Race_Case", CharacterManager::Instance().GetMySuperStar(item.id).get(),
                 std::ranges::count(liquidated, item.id, &Liquidate_Item::item_id) > 0);
-    ChallengesManager::CountInMenu(CHALLENGE_ID::OPEN_ANY_LOOTBOX_X_TIMES_IN_PVP);
+    OnMenuDeed.Raise(CHALLENGE_ID::OPEN_ANY_LOOTBOX_X_TIMES_IN_PVP);
     GetUserChestList();
     Tell(true, type);
 }

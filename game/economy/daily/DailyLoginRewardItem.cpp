@@ -4,8 +4,8 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/content/AssetDataManager.h"
-#include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/records/DailyLoginData.h"
 #include "game/shell/LocalizationUtility.h"
 

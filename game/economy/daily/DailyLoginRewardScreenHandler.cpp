@@ -13,8 +13,8 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/AssetDataManager.h"
 #include "game/economy/RewardPopup.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/ads/AdsManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/records/ApiResponses.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
@@ -174,7 +174,7 @@ void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const Wee
     auto& days = type == "weekly" ? Calendars().weekly : Calendars().monthly;
     const auto claimed = std::ranges::find(days, day.day, &WeeklyMonthlyData::day);
     if (claimed != days.end()) claimed->claimed = true; // the server's new calendars are still on their way
-    if (type == "monthly") ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
+    if (type == "monthly") OnMenuDeed.Raise(CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y);
     m_isMonth = true; // where the other reward waits
     Draw();
     const int multiplier = hasWatchedAd ? day.ad_multiplier : 1;

@@ -4,10 +4,10 @@
 #include "engine/core/World.h"
 #include "engine/interface/Layouts.h"
 #include "game/content/AssetDataManager.h"
-#include "game/content/CurrencyDataManager.h"
-#include "game/content/GameItemCategory.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/progression/CharacterManager.h"
+#include "game/progression/CurrencyDataManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/progression/MySuperStar.h"
 
 #include <algorithm>

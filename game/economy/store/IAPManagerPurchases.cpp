@@ -13,11 +13,11 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/content/StaticFiles.h"
+#include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
-#include "service/Database.h"
 
 #include <algorithm>
 
@@ -61,8 +61,7 @@ void IAPManager::Purchase(const std::string& productId, std::function<void(const
     mOnPurchaseResult = std::move(onPurchaseResult);
     if (!m_shop) return OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
     AnalyticsHandlerHelper::IAP_Purchase_Initiate(productId);
-    m_shop->Purchase(productId, service::PublicId(OzyX::UserData::UserId()),
-                     GameManager::instance->currentSelectedCharId);
+    m_shop->Purchase(productId, PublicId(OzyX::UserData::UserId()), GameManager::instance->currentSelectedCharId);
 }
 
 // Of what is sold once. A second one would cost money and bring nothing.
@@ -80,7 +79,7 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
 }
 
 void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
-    if (purchase.buyer != service::PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
+    if (purchase.buyer != PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
     m_paid.push_back(purchase);
     if (!purchase.isOld) {
         const PurchaseResult result{true, purchase};

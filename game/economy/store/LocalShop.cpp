@@ -9,7 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/Text.h"
-#include "game/backend/LocalService.h"
+#include "service/LocalService.h"
 
 #include <algorithm>
 

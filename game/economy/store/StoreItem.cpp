@@ -10,8 +10,8 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/rewards/RewardList.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/ads/AdsManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -189,7 +189,7 @@ void StoreItem::Buy(bool hasWatchedAd) {
     const bool isFree = m_slot.cost_type == "FREE";
     const auto onBought = [shelf = m_shelf, update, isFree,
                            hasWatchedAd](const JsonMarketData::VaskMarketItemBuy& reply) {
-        if (isFree) ChallengesManager::CountInMenu(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
+        if (isFree) OnMenuDeed.Raise(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
         IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
         AnalyticsCommonData gain = IAPManager::GetGain(reply);
         if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(shelf.ad), true, &gain);

@@ -8,8 +8,8 @@
 #include "engine/interface/Elements.h"
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
-#include "game/leagues/challenges/ChallengesManager.h"
 #include "game/partners/ads/AdsManager.h"
+#include "game/progression/ChallengeId.h"
 #include "game/shell/screens/MenuBGController.h"
 
 #include <algorithm>
@@ -59,7 +59,7 @@ void UiStoreScreen::OnEnable() {
     SwitchTab(wanted ? *wanted : eStoreTabs::None);
     m_customData_1.reset();
     IAPManager::OnPurchaseGranted.Hear(this, &UiStoreScreen::Refresh);
-    ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
+    OnMenuDeed.Raise(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
     for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
         AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));
 }

@@ -11,7 +11,6 @@
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
-#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/partners/games/GPGSAdapter.h"
 #include "game/partners/social/FBHandler.h"
 #include "game/progression/CharacterManager.h"
@@ -95,7 +94,7 @@ void GameLaunchManager::OnAuthenticateSuccess(const OzyX::AuthenticationResponse
     m_isAuthenticationDone = true;
     ServerSidePlayerPref::pInstance().Read();
     AskForInventory();
-    LeagueSystemManager::Instance().LoadAllLeagueData(*OzyXManager::instance);
+    OzyXManager::instance->LaodLeague();
     OzyXManager::instance->GetDailyRewards();
     StaticAndAuthenticationDone();
     PlayCrowdMusic();

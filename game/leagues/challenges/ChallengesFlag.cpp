@@ -5,7 +5,7 @@
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/content/MiscDataManager.h"
+#include "game/progression/MiscDataManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"

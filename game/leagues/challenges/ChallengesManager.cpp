@@ -13,7 +13,6 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/leagues/season/SeasonManager.h"
-#include "game/progression/superstars/ApplyUpgrade.h"
 #include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
@@ -34,16 +33,10 @@ void ChallengesManager::OnCreate() {
     if (!ClaimInstance(Instance)) return;
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Add(this,
                                                                                &ChallengesManager::TakeProgression);
-    OnUpgraded.Add(this, &ChallengesManager::CountUpgrade);
+    OnMenuDeed.Add(this, [this](CHALLENGE_ID kind) { UpdateMenuChallenges(kind); });
     GetWorld().m_onSceneLoaded.Add(this, [](const std::string& scene) {
         if (scene == ToName(eScenes::MainMenu)) CountInMenu(CHALLENGE_ID::LOGIN_X_TIMES_IN_A_DAY);
     });
-}
-
-void ChallengesManager::CountUpgrade(Upgrade upgrade) {
-    if (upgrade == Upgrade::Ability) return UpdateMenuChallenges(CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR);
-    UpdateMenuChallenges(CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR);
-    UpdateMenuChallenges(CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES);
 }
 
 void ChallengesManager::TakeProgression(const std::string&) {

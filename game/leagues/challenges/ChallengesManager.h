@@ -1,16 +1,15 @@
 #pragma once
 // The player's challenges of today and of the weeks so far: they advance in races and in the menus, and each advance
 // goes to the server.
-#include "ChallengeId.h"
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
+#include "game/progression/ChallengeId.h"
 #include "game/records/SeasonData.h"
 #include "game/records/UsersChallengeProgression.h"
 
 #include <memory>
 
 class InGameChallenges;
-enum class Upgrade;
 
 struct Challenge {
     FetchSeasonStaticDataChallenge challengeData;
@@ -43,7 +42,6 @@ public:
     void OnCreate() override;
 
 private:
-    void CountUpgrade(Upgrade upgrade);
     void TakeProgression(const std::string&);
     void ForgetSeason();
     void Init();

@@ -1,11 +1,13 @@
 #pragma once
 // What a race adds to a challenge.
-#include "ChallengeId.h"
+#include "game/progression/ChallengeId.h"
 
 #include <optional>
 
 class InGameChallenges;
 struct FetchSeasonStaticDataChallenge;
+
+CHALLENGE_ID GetChallengeId(std::string_view stringId); // of an event_key
 
 struct RaceGain {
     float amount = 0;

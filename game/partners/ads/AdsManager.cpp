@@ -6,7 +6,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "game/content/MiscDataManager.h"
+#include "game/progression/MiscDataManager.h"
 #include "game/shell/GlobalTimeManager.h"
 
 using namespace engine;

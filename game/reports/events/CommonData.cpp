@@ -1,8 +1,8 @@
 #include "Values.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/content/GameItemCategory.h"
 #include "game/economy/cases/RaceChestManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/RewardItem.h"
 #include "game/shell/Utilities.h"
@@ -38,6 +38,9 @@ std::string WriteList(const std::vector<GameItem>& list) {
 } // namespace
 
 AnalyticsCommonData::AnalyticsCommonData() { Reset(); }
+AnalyticsCommonData::AnalyticsCommonData(const RewardItem& a_rewards) : AnalyticsCommonData() {
+    SetGenericItems(a_rewards);
+}
 
 void AnalyticsCommonData::Reset() {
     m_coinTypes = {"COIN", 0};

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Rect.h"
 #include "game/audio/SoundController.h"
-#include "game/progression/stage/MainMenu3dController.h"
+#include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"

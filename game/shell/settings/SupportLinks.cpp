@@ -5,7 +5,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
-#include "service/Database.h"
+#include "game/records/PublicId.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ std::string WriteFeedbackAddress() {
     const std::string body = "Please Write your message here"
                              "<br><br>\n\n *********DO NOT DELETE*********"
                              "<br>\n User Id: " +
-                             player.username + "<br>\n UID: " + service::PublicId(player.id) + "<br>\n Login: Guest" +
+                             player.username + "<br>\n UID: " + PublicId(player.id) + "<br>\n Login: Guest" +
                              "<br>\n Version: " + GetAppInfo().version + "<br>\n Platform: " + device.type +
                              "<br>\n Device: " + device.name + "<br>\n Ram: " + std::to_string(device.memoryMegabytes) +
                              "<br>\n OS: " + Lower(device.system) + "<br>\n *********DO NOT DELETE*********";

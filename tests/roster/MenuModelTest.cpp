@@ -1,0 +1,48 @@
+// The superstar on the menus' stage: answers a finger, and stands beside the bike as it is.
+#include "engine/graphics/Renderers.h"
+#include "game/progression/MySuperStar.h"
+#include "game/roster/stage/CenterBikeHandler.h"
+#include "game/shell/GameManager.h"
+#include "tests/shell/GameTest.h"
+
+using namespace engine;
+
+namespace {
+
+struct MenuModelTest : GameTest {
+    MenuModel* FindModel() { return m_world.FindFirst<MenuModel>(); }
+    MenuModelTest() {
+        GoHome();
+        RunUntil([this] { return FindModel(); });
+    }
+};
+
+TEST_F(MenuModelTest, ATapTeasesTheSuperstarAndADragDoesNot) {
+    ASSERT_EQ(FindModel()->GetManner(), RiderManner::Idle);
+    Input& input = Input::Get();
+    const Vec2 ground(900, 700);
+    input.TouchBegan(0, ground);
+    Run(0.1);
+    input.TouchMoved(0, ground + Vec2(200, 0));
+    Run(0.1);
+    input.TouchEnded(0, ground + Vec2(200, 0));
+    Run(0.1);
+    EXPECT_EQ(FindModel()->GetManner(), RiderManner::Idle);
+    Press("HomeScreen/Ground");
+    EXPECT_EQ(FindModel()->GetManner(), RiderManner::Tapped);
+    EXPECT_TRUE(RunUntil([this] { return FindModel()->GetManner() == RiderManner::Idle; }));
+}
+
+TEST_F(MenuModelTest, AWornBikeLooksWornUntilItIsRepaired) {
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    const auto& bike = FindNamed<FigureRenderer>(FindModel()->GetObject(), "BikeModel");
+    const MeshRef clean = bike.GetMesh();
+    star->m_upgradeHealth = 20;
+    star->OnSuperStarUpdated.Raise(*star);
+    EXPECT_NE(bike.GetMesh(), clean);
+    star->m_upgradeHealth = 100;
+    star->OnSuperStarUpdated.Raise(*star);
+    EXPECT_EQ(bike.GetMesh(), clean);
+}
+
+} // namespace

@@ -1,0 +1,46 @@
+// While the menu is open, what time brings back is seen to come.
+#include "game/backend/BackendDataManager.h"
+#include "game/roster/SuperstarCondition.h"
+#include "game/shell/GameManager.h"
+#include "service/Account.h"
+#include "service/Clock.h"
+#include "tests/shell/GameTest.h"
+
+namespace {
+
+class RestTest : public GameTest {
+protected:
+    RestTest() {
+        s_passed = {};
+        service::ReadMachineClock = [] { return engine::DateTime::UtcNow() + s_passed; };
+    }
+    ~RestTest() override { service::ReadMachineClock = &engine::DateTime::UtcNow; }
+    static inline engine::TimeSpan s_passed;
+};
+
+TEST_F(RestTest, StaminaBikesAndEnergyCountAlong) {
+    GoHome();
+    const std::string id = GameManager::instance->currentSelectedCharId;
+    {
+        service::Database database(engine::DataFolder() + "service.db");
+        service::Account tired(database, BackendDataManager::instance->playerProfileData.data.id);
+        tired.ChangeSuperstar(id).stamina = 3;
+        tired.ChangeSuperstar(id).upgrade_health = 40;
+        tired.profile.energy.energy = 5;
+        tired.Save();
+    }
+    SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen); // back from a race
+    ASSERT_TRUE(RunUntil([&] { return m_world.IsSceneLoaded("LoadingScene"); }));
+    ASSERT_TRUE(RunUntil([&] { return IsHome(); }));
+    ASSERT_TRUE(Visit(eScreens::SuperstarSelectScreen));
+    const auto* shown = ScreenController::Instance->GetCurrentScreen()->GetObject().GetInChildren<SuperstarCondition>();
+    const auto& energy = BackendDataManager::instance->playerProfileData.data.energy.energy;
+    ASSERT_TRUE(RunUntil([&] { return shown->m_stamina->m_text == "3/12" && energy == 5; }));
+
+    s_passed = engine::TimeSpan::FromSeconds(6 * 60);
+    m_world.m_timeScale = 400;
+    EXPECT_TRUE(RunUntil(
+        [&] { return shown->m_stamina->m_text == "4/12" && shown->m_bikeHealth->m_text == "41%" && energy == 6; }));
+}
+
+} // namespace

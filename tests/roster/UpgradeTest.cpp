@@ -1,0 +1,174 @@
+// The ways on which a superstar becomes stronger, with the real service behind them.
+#include "game/backend/BackendDataManager.h"
+#include "game/economy/FindPopup.h"
+#include "game/progression/ChallengeId.h"
+#include "game/records/DataUpdatedResponse.h"
+#include "game/roster/SuperstarPlate.h"
+#include "game/roster/superstars/UiSuperstarScreen.h"
+#include "game/roster/superstars/UiSuperstarUnLockScreen.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/shell/GameTest.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+class Upgrade : public GameTest, Living {
+protected:
+    Upgrade() {
+        GoHome();
+        Select("KORINNA_STAR_1");
+        OnMenuDeed.Add(this, [this](CHALLENGE_ID deed) { m_deeds.insert(deed); });
+    }
+
+    void Select(const std::string& id) {
+        GameManager::instance->currentSelectedCharId = id;
+        m_star = CharacterManager::Instance().GetMySuperStar(id);
+        EXPECT_TRUE(Visit(eScreens::SuperstarScreen));
+    }
+    static int Has(const std::string& item) { return BackendDataManager::GetCurrency(item); }
+
+    void PickCards(int count) {
+        Run(0.1); // rows are made when they show
+        for (int i = 1; i <= count; ++i) ASSERT_TRUE(Input::Get().Press("Card" + std::to_string(i)));
+        EXPECT_FALSE(Input::Get().Press("Card" + std::to_string(Has("COMMON_1_TRAINING") + 1)));
+    }
+    void Train(int cards) {
+        Press("Training/Train");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+        PickCards(cards);
+        Press("Foot/Train");
+    }
+    // Past the celebration and its figures.
+    void Continue(eScreens result) {
+        ASSERT_TRUE(RunUntil([&] { return IsShown(result); }, 10));
+        ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Continue"); }, 10));
+    }
+
+    std::shared_ptr<MySuperStar> m_star;
+    std::set<CHALLENGE_ID> m_deeds; // that challenges count
+};
+
+} // namespace
+
+TEST_F(Upgrade, ANewPlayerTrainsAndEnhancesTheFirstSuperstar) {
+    const int power = m_star->GetCurrentPower();
+    Train(6);
+    Continue(eScreens::SuperstarTrainingLevelUpScreen);
+    EXPECT_EQ(m_star->m_training_level, 3);
+    EXPECT_GT(m_star->GetCurrentPower(), power);
+    EXPECT_EQ(Has("COMMON_1_TRAINING"), 4);
+    EXPECT_EQ(m_deeds, (std::set{CHALLENGE_ID::LEVEL_UP_ANY_SUPERSTAR, CHALLENGE_ID::TRAIN_ANY_SUPERSTAR_X_TIMES}));
+
+    ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
+    const int coins = Has("COIN");
+    Press("Enhance");
+    Press("Enhance"); // pays once
+    Continue(eScreens::SuperstarPhysiqueLevelUpScreen);
+    EXPECT_EQ(m_star->m_quality_level, 2);
+    EXPECT_EQ(Has("COIN"), coins - 300);
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+}
+
+TEST_F(Upgrade, BeforeARaceTheWayBackLeadsToItsRiders) {
+    ASSERT_TRUE(Visit(eScreens::SuperstarSelectScreen));
+    Press("Upgrade");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+    Train(6);
+    Continue(eScreens::SuperstarTrainingLevelUpScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+    Press("Ways/Race");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarSelectScreen); }));
+}
+
+TEST_F(Upgrade, AFewCardsCountTowardsTheNextLevel) {
+    Train(1);
+    EXPECT_TRUE(RunUntil([this] { return m_star->m_xp == 50; }, 5));
+    Run(0.2);
+    EXPECT_TRUE(IsShown(eScreens::SuperstarTrainingScreen));
+    EXPECT_EQ(m_star->m_training_level, 1);
+    PickCards(9); // the spent one is gone
+}
+
+TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
+    const int metals = Has("COMMON_UPGRADE_METAL");
+    dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen())
+        .OpenAbilityPopup("ROLLING_THUNDER");
+    Press("Upgrade");
+    Continue(eScreens::SuperstarAbilityLevelUpScreen);
+    EXPECT_EQ(m_star->m_abilities.front().m_level, 2);
+    EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals - 4);
+    EXPECT_EQ(m_deeds, std::set{CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR});
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })); // back at the ability
+    EXPECT_FALSE(Input::Get().Press("Upgrade"));                             // the quality comes first
+    PopupManager::Instance->HideAll();
+}
+
+TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
+    auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
+    std::vector<GameItem> currencies = wallet.currencies;
+    std::ranges::find(currencies, "COMMON_ENHANCER", &GameItem::id)->units = 2;
+    wallet.UpdateAllCurrencies(&currencies);
+    const int gems = Has("GEMS");
+    Press("CommonItem/Find");
+    ASSERT_TRUE(dynamic_cast<FindPopup*>(PopupManager::Instance->GetCurrentPopup()));
+    Press("COMMON_ENHANCER_10/Buy");
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_ENHANCER") == 16; }, 5)); // the service never lost the four
+    EXPECT_EQ(Has("GEMS"), gems - 12);
+}
+
+TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
+    Press("Training/Train");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
+    Press("Foot/Find");
+    Press("COMMON_TRAINING_10/Buy");
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_1_TRAINING") == 20; }, 5));
+    PopupManager::Instance->HideAll();
+    Run(0.1);
+    EXPECT_TRUE(Input::Get().Press("Card12"));
+}
+
+TEST_F(Upgrade, OneStillToBeWonIsShownAtItsBestAndStaysAsItIs) {
+    ASSERT_TRUE(Visit(eScreens::SuperstarRoasterScreen));
+    Select("TAMIRE_STAR_1");
+    auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetScreen(eScreens::SuperstarScreen));
+    ASSERT_TRUE(RunUntil([&] { return screen.healthText->m_text != "--"; }, 5));
+    EXPECT_EQ(m_star->m_training_level, 1);
+    EXPECT_EQ(m_star->m_quality_level, 1);
+    EXPECT_FALSE(Input::Get().Press("Training/Train"));
+    Press("Next");
+    EXPECT_TRUE(CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId)->m_isOwned);
+}
+
+TEST_F(Upgrade, ANewSuperstarHasItsShowAndLeadsBack) {
+    UiSuperstarUnLockScreen::Introduce("TAMIRE_STAR_1", eScreens::SuperstarScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }, 20));
+    GameManager::instance->UpdateLocalData(nullptr, nullptr);                 // any reply
+    ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Continue"); }, 12)); // without a tap, too
+    const auto& screen =
+        dynamic_cast<UiSuperstarUnLockScreen&>(*ScreenController::Instance->GetScreen(eScreens::SuperStarUnlockScreen));
+    EXPECT_EQ(screen.m_plate->m_name->m_term,
+              CharacterManager::Instance().GetMySuperStar("TAMIRE_STAR_1")->m_displayName);
+    ASSERT_TRUE(PopupManager::Instance->IsPopup());
+    Press("Continue");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+}
+
+TEST_F(Upgrade, ASuperstarWonTwiceBecomesSomethingElse) {
+    OtherApiUpdates updates;
+    updates.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 50}}}};
+    GameManager::instance->AddLiquidateItem(updates);
+    const int gems = Has("GEMS");
+    PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup);
+    Press("Continue");
+    ASSERT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LiquidatePopup);
+    EXPECT_EQ(Has("GEMS"), gems); // they came with the reply
+    Press("Continue");
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
