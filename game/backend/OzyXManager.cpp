@@ -79,6 +79,9 @@ void OzyXManager::GetPlayerAllInventory(Failure failure) {
 }
 
 void OzyXManager::LaodLeague() { LeagueSystemManager::Instance().LoadAllLeagueData(*this); }
+void OzyXManager::DownloadLeagueUserProgressionData() {
+    LeagueSystemManager::Instance().LoadUserLeagueProgressionData();
+}
 
 void OzyXManager::SetSeasonData() {
     const auto& season = BackendDataManager::instance->seasonStaticData =

@@ -76,6 +76,7 @@ public:
     void GetPlayerProfile(Success<PlayerProfile> success = {}, Failure failure = {});
     void GetPlayerAllInventory(Failure failure = {});
     void LaodLeague(); // the season's league, the leaderboard and the player's place
+    void DownloadLeagueUserProgressionData();
     void SetSeasonData();
     void FetchUsersSeasonProgression(const std::string& season_id);
     void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {});
