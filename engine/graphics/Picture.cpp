@@ -1,15 +1,18 @@
 #include "Picture.h"
 
+#include "engine/core/Log.h"
+
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
+#include <algorithm>
 #include <cstring>
 
 namespace engine {
 
 namespace {
-// A picture from outside may claim any size; this is more than any screen needs.
-constexpr int MostPixelsAcross = 8192;
+// A picture from outside may have any size. No layout shows more, and the game stands still while it is decoded.
+constexpr int MostPixelsAcross = 4096, MostPixels = 2048 * 2048;
 } // namespace
 
 std::shared_ptr<Picture> MakeTarget(int width, int height) {
@@ -29,9 +32,12 @@ PictureRef DecodePicture(std::string_view bytes) {
     const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
     const int size = static_cast<int>(bytes.size());
     int width = 0, height = 0, parts = 0;
-    if (!stbi_info_from_memory(data, size, &width, &height, &parts) || width > MostPixelsAcross ||
-        height > MostPixelsAcross)
+    if (!stbi_info_from_memory(data, size, &width, &height, &parts)) return nullptr;
+    if (std::max(width, height) > MostPixelsAcross || width * height > MostPixels) {
+        LogWarning("A picture of " + std::to_string(width) + " x " + std::to_string(height) +
+                   " is too large and not shown");
         return nullptr;
+    }
     const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(
         stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
     if (!decoded) return nullptr;

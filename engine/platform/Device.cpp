@@ -8,7 +8,6 @@
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
 
-#include <cstdio>
 #include <cstdlib>
 #include <ctime>
 #include <optional>
@@ -31,18 +30,8 @@ std::string FirstLine(const std::string& file) {
     return text.substr(0, text.find('\n'));
 }
 
-// The machine's own id must not leave it, so only a number made from it does.
-std::string MakeId(const std::string& secret) {
-    std::string id;
-    for (std::uint64_t part = 0; part < 2; ++part) {
-        std::uint64_t hash = 14695981039346656037u + part;
-        for (const char c : GetAppInfo().id + secret) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
-        char text[17];
-        std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(hash));
-        id += text;
-    }
-    return id;
-}
+// The machine's own id must not leave it, so only a fingerprint of it does.
+std::string MakeId(const std::string& secret) { return Fingerprint(GetAppInfo().id + secret).substr(0, 32); }
 
 // Whoever names a device gets its account: without a secret of the machine, one is made once.
 std::string FindSecret() {

@@ -13,6 +13,7 @@
 #include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/partners/games/GPGSAdapter.h"
 #include "game/partners/social/SocialAccount.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
@@ -99,9 +100,11 @@ void SettingPopup::OnSFXSliderChanged(float volume) { SoundController::pInstance
 void SettingPopup::TutorialOnButtonClicked() { ShowHints(false); }
 void SettingPopup::TutorialOffButtonClicked() { ShowHints(true); }
 
-// Labels translate themselves; what code has put together is put together anew.
+// Labels translate themselves; what code has put together is put together anew. To analytics the screen was there all
+// along.
 void SettingPopup::ChooseLanguage(int number) {
     LocalizationUtility::ChooseLanguage(static_cast<Language>(number));
+    const OzyX::AnalyticsHandler::Silence silence;
     UIScreen* screen = ScreenController::Instance ? ScreenController::Instance->GetCurrentScreen() : nullptr;
     for (Component* shown : std::initializer_list<Component*>{screen, UIHUD::Instance.Get()})
         if (shown && shown->GetObject().IsActive()) {

@@ -21,8 +21,9 @@ TEST(PictureTest, BrokenBytesGiveNone) {
     const std::string png = EncodePng(*MakePicture(64, 64, std::vector<std::uint32_t>(64 * 64, 0xFF00FF00)));
     std::string huge = png;
     huge.replace(16, 8, std::string("\x7F\xFF\xFF\xFF\x7F\xFF\xFF\xFF", 8)); // its size
+    const std::string large = EncodePng(*MakePicture(2100, 2100, std::vector<std::uint32_t>(2100 * 2100)));
     for (const std::string& bytes :
-         {std::string(), std::string("<html>not found</html>"), png.substr(0, png.size() / 2), huge})
+         {std::string(), std::string("<html>not found</html>"), png.substr(0, png.size() / 2), huge, large})
         EXPECT_FALSE(DecodePicture(bytes));
 }
 

@@ -6,12 +6,14 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
+#include "game/leagues/season/SeasonManager.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleEventManager.h"
+#include "service/Clock.h"
 #include "tests/shell/GameTest.h"
 
 #include "engine/platform/GameServices.h"
@@ -166,6 +168,30 @@ TEST_F(Challenges, ARaceShowsWhatItBroughtItself) {
         challenges().UpdateChallengeData(race);
         EXPECT_EQ(podium.progressDifference, gain) << place;
     }
+}
+
+TEST_F(Challenges, WhatEndsAfterTheSeasonCountsForTheNextOneAlone) {
+    Start();
+    const auto visits = Find("VISIT_STORE_X_TIMES_IN_A_DAY"), races = Find("WIN_X_RACES_IN_A_ROW");
+    visits->progress = visits->GetTarget(), visits->isCompleted = true;
+    races->progress = 2;
+    Object& object = m_world.NewObject("Race");
+    object.SetActive(false);
+    InGameChallenges& race = object.Add<InGameChallenges>();
+    race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRank] = "1";
+    race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRaceCompletion] = "1";
+    SeasonManager& season = SeasonManager::Instance();
+    const TimeSpan length = TimeSpan::FromSeconds(28 * 24 * 3600);
+    service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromSeconds(28 * 24 * 3600); };
+    season.dt_endTime = season.dt_endTime - length; // as when the player's clock has come there
+    for (const float progress : {1, 2}) {
+        challenges().UpdateChallengeData(race);
+        EXPECT_EQ(races->progress, progress);
+    }
+    EXPECT_FALSE(visits->isCompleted);
+    Reload();
+    service::ReadMachineClock = &DateTime::UtcNow;
+    EXPECT_EQ(Find("WIN_X_RACES_IN_A_ROW")->progress, 2);
 }
 
 TEST_F(Challenges, HearWhatHappensInTheMenus) {

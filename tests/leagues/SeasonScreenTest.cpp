@@ -4,6 +4,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/home/UiHomeScreen.h"
+#include "game/leagues/multiplayer/UiPVPScreen.h"
 #include "game/leagues/season/ReceivedRewardsScreen.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/leagues/season/SeasonManager.h"
@@ -168,15 +169,21 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
 }
 
-TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHome) {
-    SeasonManager& season = SeasonManager::Instance();
-    const DateTime end = season.dt_endTime;
-    service::ReadMachineClock = [] { return DateTime(2026, 2, 26, 8); };
-    season.dt_endTime = end - TimeSpan::FromSeconds(60 * 24 * 3600); // as when the player's clock has come there
-    const Label& name = *dynamic_cast<UiHomeScreen&>(*ScreenController::Instance->GetCurrentScreen()).seasonNameText;
-    const std::string before = name.m_text;
-    EXPECT_TRUE(RunUntil([&] { return season.dt_endTime > end; }));
-    EXPECT_NE(name.m_text, before);
+TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {
+    const auto expectNext = [this](const Label& name, DateTime (*clock)()) {
+        SeasonManager& season = SeasonManager::Instance();
+        const DateTime end = season.dt_endTime;
+        service::ReadMachineClock = clock;
+        season.dt_endTime = end - TimeSpan::FromSeconds(60 * 24 * 3600); // as when the player's clock has come there
+        const std::string before = name.m_text;
+        EXPECT_TRUE(RunUntil([&] { return season.dt_endTime > end; }));
+        EXPECT_TRUE(RunUntil([&] { return name.m_text != before; })) << before;
+    };
+    expectNext(*dynamic_cast<UiHomeScreen&>(*ScreenController::Instance->GetCurrentScreen()).seasonNameText,
+               [] { return DateTime(2026, 2, 26, 8); });
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    expectNext(*dynamic_cast<UiPVPScreen&>(*ScreenController::Instance->GetCurrentScreen()).m_seasonName,
+               [] { return DateTime(2026, 3, 26, 8); });
 }
 
 TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {

@@ -49,10 +49,21 @@ void ChallengesManager::TakeProgression(const std::string&) {
 
 // The next one may have the same challenges, and they begin at nothing.
 void ChallengesManager::ForgetSeason() {
+    if (m_seasonEnd != DateTime()) m_unsent.clear();
     m_seasonEnd = SeasonManager::Instance().dt_endTime;
     activeChallenges.clear();
     challengeProgressDifference.clear();
+}
+
+// It may end during a race. What is reported from then on the server counts for the next one.
+void ChallengesManager::LeaveOldSeason() {
+    if (m_seasonEnd == DateTime() || SeasonManager::Instance().timeRemaining() > TimeSpan()) return;
+    for (const auto& each : activeChallenges) {
+        each->progress = 0;
+        each->isCompleted = each->isClaimed = false;
+    }
     m_unsent.clear();
+    m_seasonEnd = {};
 }
 
 void ChallengesManager::Init() {
@@ -107,6 +118,7 @@ bool ChallengesManager::HasAdvanced(const std::shared_ptr<Challenge>& challenge)
 
 void ChallengesManager::UpdateChallengeData(const InGameChallenges& aInGameChallenges) {
     if (!ChallengesFlag::AreChallengesOpen() || !OzyXManager::instance) return;
+    LeaveOldSeason();
     challengeProgressDifference.clear();
     Batch ucp;
     for (const auto& each : activeChallenges) {
@@ -130,6 +142,7 @@ void ChallengesManager::CountInMenu(CHALLENGE_ID kind, float amount) {
 
 void ChallengesManager::UpdateMenuChallenges(CHALLENGE_ID individualChallengeIdToUpdate, float amount) {
     if (!ChallengesFlag::AreChallengesOpen() || !OzyXManager::instance) return;
+    LeaveOldSeason();
     const bool isClaim = individualChallengeIdToUpdate == CHALLENGE_ID::CLAIM_ANY_REWARD_X_TIMES_FROM_Y;
     for (const auto& each : activeChallenges) {
         const FetchSeasonStaticDataChallenge& task = each->challengeData;

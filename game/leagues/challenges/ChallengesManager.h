@@ -44,6 +44,7 @@ public:
 private:
     void TakeProgression(const std::string&);
     void ForgetSeason();
+    void LeaveOldSeason();
     void Init();
     void UpdateChallengesProgressionAsPerServer();
     using Batch = std::vector<UsersChallengeProgression>;
@@ -52,6 +53,6 @@ private:
     void KeepUnsent(const Batch& ucp, int code);
     void OnSuccessChallengeUpdate() const;
 
-    engine::DateTime m_seasonEnd; // of the season that the list is of
+    engine::DateTime m_seasonEnd; // of the season that the list is of; none for one that is still to be asked for
     Batch m_unsent;               // reports that did not reach the server
 };

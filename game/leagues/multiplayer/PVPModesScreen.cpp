@@ -5,7 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "game/audio/SoundController.h"
-#include "game/backend/BackendDataManager.h"
+#include "game/leagues/season/SeasonManager.h"
 #include "game/lobby/RaceManager.h"
 #include "game/lobby/RaceModeUnlockPopup.h"
 #include "game/lobby/RaceNews.h"
@@ -19,8 +19,8 @@ REGISTER_COMPONENT(UiPVPRankedModesScreen)
 REGISTER_COMPONENT(UiPVPUnRankedModesScreen)
 
 void PVPModesScreen::OnEnable() {
-    const auto& data = BackendDataManager::instance;
-    m_seasonName->SetTerm(data && data->seasonStaticData ? data->seasonStaticData->data.name : "");
+    ShowSeason();
+    Invoke(&PVPModesScreen::ShowSeason, 1, 1);
     for (const auto& race : RaceManager::Instance().m_currentRaceList) {
         if (!race->m_isModeEnable) continue;
         PVPModesItem& item = *GetWorld().Instantiate(FindTemplate(m_card), m_cardParent)->Get<PVPModesItem>();
@@ -33,7 +33,11 @@ void PVPModesScreen::OnEnable() {
     RaceNews::TellNext(RaceManager::Instance().m_currentRaceList, m_screenName == eScreens::PVPRankedModesScreen);
 }
 
+// The next one may begin under the player's eyes.
+void PVPModesScreen::ShowSeason() { m_seasonName->SetTerm(SeasonManager::Instance().GetName()); }
+
 void PVPModesScreen::OnDisable() {
+    CancelInvoke(&PVPModesScreen::ShowSeason);
     m_RaceModeUnlockPopup->Close();
     GetWorld().DestroyChildren(*m_cardParent);
     MenuBGController::OnSetDefaultBG.Raise();

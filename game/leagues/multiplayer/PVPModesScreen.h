@@ -18,6 +18,9 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    void ShowSeason();
 };
 
 class UiPVPRankedModesScreen : public PVPModesScreen {

@@ -44,6 +44,7 @@ public:
     void OnDisable() override;
 
 private:
+    void ShowSeason();
     void ShowSuperstar(const std::string&, RoasterScreenItem&);
     void ShowWaitingRewards();
     void ShowRoadScreen();

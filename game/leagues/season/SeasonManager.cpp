@@ -37,6 +37,11 @@ void SeasonManager::AskForNext() {
     m_hasAsked = isOver;
 }
 
+std::string SeasonManager::GetName() {
+    AskForNext();
+    return m_fetchSeasonStaticData ? m_fetchSeasonStaticData->data.name : "";
+}
+
 engine::TimeSpan SeasonManager::timeRemaining() const { return dt_endTime - OzyX::GameData::ServerNow(); }
 
 // The file's dates may be those of the season before; its length is the same.

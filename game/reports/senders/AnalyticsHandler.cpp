@@ -38,6 +38,7 @@ void PrintDebug(EventType eventType, const std::vector<std::string>& parameters)
 }
 
 void LogEvent(EventType eventType, std::vector<std::string> parameters) {
+    if (Silence::IsOn()) return;
     PrintDebug(eventType, parameters);
     SentEvent event(ParameterCount + 2);
     parameters.resize(ParameterCount);

@@ -36,6 +36,19 @@ constexpr std::size_t ParameterCount = 21;
 void LogEvent(EventType eventType, std::vector<std::string> parameters);
 void PrintDebug(EventType eventType, const std::vector<std::string>& parameters); // while logs are shown
 
+// While it lives no event is sent: for what is only built anew.
+class Silence {
+public:
+    Silence() { ++s_count; }
+    ~Silence() { --s_count; }
+    Silence(const Silence&) = delete;
+    Silence& operator=(const Silence&) = delete;
+    static bool IsOn() { return s_count > 0; }
+
+private:
+    static inline int s_count = 0;
+};
+
 // As it leaves: the name, then param1 to param22, each at its number. For whoever wants to look on.
 using SentEvent = std::vector<std::string>;
 inline engine::Event<const SentEvent&> OnEventSent;
