@@ -1,5 +1,7 @@
 // What flashes over the race says what happened, and goes by itself.
 #include "engine/core/Template.h"
+#include "engine/graphics/Camera.h"
+#include "engine/physics/Body.h"
 #include "engine/text/Localisation.h"
 #include "game/combat/BaseAttack.h"
 #include "game/combat/Character.h"
@@ -7,6 +9,7 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/presentation/feedback/PlayerFeedbackVFX.h"
 #include "game/race/GameEventManager.h"
+#include "game/vehicles/VehicleUpdater.h"
 #include "tests/vehicles/RaceWorld.h"
 
 #include <gtest/gtest.h>
@@ -75,6 +78,43 @@ TEST_F(FeedbackSignsTest, LapsAreCalledOutBeforeTheyBegin) {
         Begin(test.mode);
         Bike().VEHICLE_EVENT_MANAGER->OnLapCompleted(test.done);
         EXPECT_EQ(Take(m_feedback->m_LapText), test.text) << test.done;
+    }
+}
+
+TEST_F(FeedbackSignsTest, BlowsThatLandTogetherAreToldSideBySide) {
+    Begin(RACE_MODE::eRACING_BRAWL);
+    Object& eye = m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    RPGStats dealt, taken;
+    dealt.dealerPlayer = taken.recieverPlayer = &Rider();
+    dealt.recieverPlayer = taken.dealerPlayer = Bike(1).m_playerCharacter;
+    dealt.finalHealthDamage = 14;
+    dealt.isCriticalHit = taken.isCriticalHit = true;
+    for (const Vec3 opponent : {Vec3(-0.8f, 0, 0.5f), Vec3(0.8f, 0, 2), Vec3(-1, 0, 4), Vec3(1.5f, 0, 6)}) {
+        const Pose place = Bike().GetPose();
+        eye.SetWorldPose({place.ToWorld({0, 2, -5}), place.rotation});
+        Hub(1).m_vehicleRigidbody->Place(place.ToWorld(opponent), place.rotation);
+        Step(1);
+        Hub().m_targetedVehicleForLocking = &Bike(1);
+        Health().ActionHealthChangeNormalized.Raise(1);
+        Health().ActionHealthChangeNormalized.Raise(0.8f);
+        Rider().DealerStatsUpdate.Raise(dealt);
+        Rider().RecieverStatsUpdate.Raise(taken);
+        Step(15); // they have slammed and stand
+        std::vector<Box> words;
+        for (const char* sign : {"Damage", "Loss", "CriticalTaken", "CriticalDealt"}) {
+            const Object& shown = *m_feedback->GetObject().Find(sign);
+            ASSERT_TRUE(shown.IsActive()) << sign;
+            const Vec2 middle = shown.Get<Rect>()->GetWorldBox().Centre(),
+                       half = shown.GetChild(0).Get<Label>()->Measure() * 0.49f;
+            words.push_back({middle - half, middle + half});
+        }
+        for (std::size_t i = 0; i < words.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j)
+                EXPECT_FALSE(words[i].low.x < words[j].high.x && words[j].low.x < words[i].high.x &&
+                             words[i].low.y < words[j].high.y && words[j].low.y < words[i].high.y)
+                    << i << " covers " << j << " with an opponent " << opponent.z << " metres ahead";
+        Step(100);
     }
 }
 

@@ -102,6 +102,25 @@ TEST(RidingLooksTest, WhoeverThePlayerHitsIsSeenReeling) {
     EXPECT_LT(opponent.mCharacterRenderer->m_material.colour.a, 0.2f) << "then the road counts again";
 }
 
+TEST(RidingLooksTest, TheOwnWreckHidesNothingRightBeforeTheCamera) {
+    RaceWorld race;
+    race.Start();
+    const auto& bike = FindNamed<FigureRenderer>(race.Bike().GetObject(), "BikeModel");
+    Object& eye = race.m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    race.m_world.NewObject("Sight").Add<ClearSight>();
+    race.m_race->m_isPaused = true;
+    const auto look = [&](bool isWreck, float distance) {
+        race.Bike().mData._IsCrashed = isWreck;
+        eye.SetWorldPose({race.Bike().GetPose().ToWorld({0, 0.5f, -distance}), {1, 0, 0, 0}});
+        race.Step(2);
+        return bike.m_material.colour.a;
+    };
+    EXPECT_EQ(look(true, 1.5f), 0);
+    EXPECT_EQ(look(true, 6), 1) << "the camera shows where it slides";
+    EXPECT_EQ(look(false, 1.5f), 1) << "he rides it";
+}
+
 constexpr float LandCell = 10; // metres, at least
 // Whether a triangle of the land hangs over the road there, seen from above.
 bool IsCovered(Vec3 road, Vec3 a, Vec3 b, Vec3 c) {

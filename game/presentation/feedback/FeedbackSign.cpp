@@ -18,28 +18,24 @@ constexpr double BeatSeconds = 0.95; // as long as the sound of low health
 constexpr float LeastBeat = 0.45f;
 } // namespace
 
-void FeedbackSign::Show() {
+void FeedbackSign::Show() { ShowAt(GetHome()); }
+
+void FeedbackSign::ShowAt(Vec2 place) {
+    GetHome();
+    m_place = place;
     m_time = 0;
     GetObject().SetActive(true);
     Pose();
 }
 
-void FeedbackSign::ShowAt(Vec2 place) {
-    m_home = place;
-    m_hasHome = true;
-    Show();
-}
-
-void FeedbackSign::OnEnable() {
-    if (!std::exchange(m_hasHome, true)) m_home = GetObject().Get<Rect>()->m_position;
-    m_time = 0;
-    Pose();
+Vec2 FeedbackSign::GetHome() {
+    if (!m_home) m_home = GetObject().Get<Rect>()->m_position;
+    return *m_home;
 }
 
 void FeedbackSign::OnFrame() {
     m_time += GetWorld().m_frameSeconds;
     if (m_time < m_seconds) return Pose();
-    GetObject().Get<Rect>()->m_position = m_home;
     GetObject().SetActive(false);
 }
 
@@ -48,7 +44,7 @@ void FeedbackSign::Pose() {
                 leaving = Clamp01(1 - (1 - m_time / m_seconds) / LeavingPart);
     Rect& rect = *GetObject().Get<Rect>();
     rect.m_scale = Vec2(slam < 1 ? Lerp(m_slam, Overshoot, slam) : Lerp(Overshoot, 1, settle));
-    rect.m_position = m_home + Vec2(0, m_rise * leaving * leaving);
+    rect.m_position = m_place + Vec2(0, m_rise * leaving * leaving);
     GetObject().Get<Group>()->m_alpha = 1 - leaving * leaving;
 }
 

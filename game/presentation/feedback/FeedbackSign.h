@@ -4,6 +4,8 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"
 
+#include <optional>
+
 class FeedbackSign : public engine::Component { // beside a Rect and a Group
 public:
     float m_seconds = 0.9f;
@@ -11,16 +13,17 @@ public:
     float m_slam = 1.9f; // its size at first
     FIELDS(("seconds", m_seconds), ("rise", m_rise), ("slam", m_slam))
 
-    void Show(); // anew when it is shown already
+    void Show(); // in its own place; anew when it is shown already
     void ShowAt(engine::Vec2 place);
-    void OnEnable() override;
+    engine::Vec2 GetHome();                           // its own place
+    engine::Vec2 GetPlace() const { return m_place; } // where it stands before it leaves
     void OnFrame() override;
 
 private:
     void Pose();
-    engine::Vec2 m_home{0};
+    std::optional<engine::Vec2> m_home;
+    engine::Vec2 m_place{0};
     float m_time = 0;
-    bool m_hasHome = false;
 };
 
 class Heartbeat : public engine::Component { // beats as long as its object is shown

@@ -54,8 +54,10 @@ private:
     RACE_MODE GetRaceMode() const;
     void Play(eVFXName effect, engine::Object* at, engine::Vec3 offset = engine::Vec3(0)) const;
     void PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const;
-    // Metres to the right and up, as the player sees it. Without a rider it stays where it was.
+    // Metres to the right and up, as the player sees it. Without a rider it has its own place.
     void ShowBy(const Vask_Combat::Character* rider, FeedbackSign& sign, engine::Vec2 beside) const;
+    void ShowAt(FeedbackSign& sign, engine::Vec2 place) const; // or above what stands there
+    void ShowNumber(engine::Label& label, const std::string& text) const;
     void ShowDamage(const RPGStats& hit);
     void ShowTouch(engine::Particles& sparks, eVFXName bump, const engine::ContactPoint& contact);
     void ShowHit(const RPGStats& hit) const;
