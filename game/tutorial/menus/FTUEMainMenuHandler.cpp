@@ -119,8 +119,7 @@ void FTUEMainMenuHandler::OnStart() {
 
 void FTUEMainMenuHandler::ChangeMainMenuFTUEState(State a_state) {
     m_currentState = a_state;
-    m_lastSign = GetWorld().m_time;
-    m_restUntil = 0;
+    m_lostFor = m_restUntil = 0;
     if (const auto isAllowed = StepOf(a_state).isBackAllowed) FTUEManager::m_isBackKeyAllowed = *isAllowed;
     if (a_state == State::levelUpClick) FTUEManager::Instance->PassStage(SavePoint::FTUE_MAIN_MENU_CHARECTER_TRAINED);
 }
@@ -133,14 +132,16 @@ void FTUEMainMenuHandler::OnFrame() {
     const std::string place = top ? top->m_name : "";
     if (place != m_place) {
         m_place = place;
-        m_placeSince = m_lastSign = now;
+        m_placeSince = now;
     }
     Advance();
     Control* target = now < m_restUntil ? nullptr : FindTarget();
     if (!target) pointer.RemoveExtra();
     else if (target != pointer.m_temp) pointer.ShowFTUE(*target, StepOf(m_currentState).arrow);
-    if (target || PopupManager::Instance->IsPopup()) m_lastSign = now;            // popups have ways out of their own
-    else if (now - m_lastSign > Patience) FTUEManager::m_isBackKeyAllowed = true; // the player finds home alone
+    if (target) m_lostFor = 0;
+    else if (!PopupManager::Instance->IsPopup())
+        m_lostFor += GetWorld().m_frameSeconds;                       // popups have ways out of their own
+    if (m_lostFor > Patience) FTUEManager::m_isBackKeyAllowed = true; // the player finds home alone
 }
 
 void FTUEMainMenuHandler::Advance() {
@@ -167,8 +168,8 @@ Control* FTUEMainMenuHandler::FindTarget() const {
 }
 
 void FTUEMainMenuHandler::OnPressed() {
-    m_lastSign = GetWorld().m_time;
-    m_restUntil = m_lastSign + PressSeconds; // then it is asked for again
+    m_lostFor = 0;
+    m_restUntil = GetWorld().m_time + PressSeconds; // then it is asked for again
     Tell(m_currentState);
     if (m_currentState == State::homeScreenPlayClick) return End();
     SwitchToNext();

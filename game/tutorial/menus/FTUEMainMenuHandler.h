@@ -57,6 +57,6 @@ private:
 
     std::string m_place;     // the name of the screen or popup on top
     double m_placeSince = 0; // game seconds
-    double m_lastSign = 0;   // that he is getting on
+    double m_lostFor = 0;    // seconds without anything to point at
     double m_restUntil = 0;  // a press takes a moment to show what it brings
 };
