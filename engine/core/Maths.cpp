@@ -48,7 +48,6 @@ float MapRange(float value, float fromLow, float fromHigh, float toLow, float to
 }
 
 float Angle(Vec3 a, Vec3 b) { return glm::degrees(std::atan2(glm::length(glm::cross(a, b)), glm::dot(a, b))); }
-float SignedAngle(Vec3 a, Vec3 b, Vec3 axis) { return std::copysign(Angle(a, b), glm::dot(axis, glm::cross(a, b))); }
 Quat AngleAxis(float degrees, Vec3 axis) { return glm::angleAxis(glm::radians(degrees), Normalise(axis)); }
 
 Plane::Plane(Vec3 a, Vec3 b, Vec3 c) : normal(Normalise(glm::cross(b - a, c - a))), offset(glm::dot(normal, a)) {}

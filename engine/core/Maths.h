@@ -32,7 +32,6 @@ inline Vec3 Normalise(Vec3 v) {                                                 
     return length > 1e-9f ? v / length : Vec3(0);
 }
 float Angle(Vec3 a, Vec3 b);                  // 0..180
-float SignedAngle(Vec3 a, Vec3 b, Vec3 axis); // its sign is that of dot(axis, a x b)
 Quat AngleAxis(float degrees, Vec3 axis);
 float WrapAngle(float degrees); // -180..180
 

@@ -7,6 +7,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
+#include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
@@ -70,7 +71,7 @@ void StarterPackPopup::OnCloseButtonClick(int index) {
 }
 
 void StarterPackPopup::OnClickBuyButton() {
-    ButtonClicked("Buy");
+    AnalyticsHandlerHelper::Button_Clicked("Buy");
     ButtonPressInvoke(0);
     ScreenController::Instance->ShowStore(eStoreTabs::offersBtn);
 }
