@@ -30,6 +30,7 @@ constexpr Row Rows[] = {
     {"", "", "Running"},
     {"tutorial", "yes", "shows it again; race or a save point from 1 to 8 begin there, no goes past it"},
     {"data", "DIR", "another folder for the player's files"},
+    {"pre-registered", "yes", "gives what players get who signed up before the game was out"},
     {"server", "URL", "another server than the game's own"},
     {"size", "WxH", "of the window"},
     {"language", "NAME", "English, Spanish, French or German"},

@@ -30,7 +30,7 @@ void KvStoreIAPManager::InitializeStorePurchasing(std::vector<KvIAPProduct> prod
     m_products = std::move(products);
     if (m_products.empty()) Say("IAP Products are null or Empty");
     m_shop = std::make_unique<LocalShop>();
-    m_shop->Open(*this);
+    m_shop->Open(*this, PublicId(OzyX::UserData::UserId()));
     for (const KvIAPProduct& product : m_products)
         Say(product.ProductId + " - " + product.Title + " - " + m_shop->GetPrice(product.ProductId));
 }

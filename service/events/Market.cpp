@@ -44,7 +44,7 @@ Receipt TakeReceipt(Event& event, const PackageIds& product, double price) {
     if (!event.account.GetDatabase().UseOrder(receipt.orderId, event.account.GetId()))
         throw Refusal(code::ERR_DUPLICATE_ORDER, "The receipt was used before.",
                       TellAgain(event.account, receipt.orderId));
-    event.account.profile.is_paid_user = true;
+    event.account.profile.is_paid_user |= receipt.price > 0;
     return receipt;
 }
 

@@ -39,7 +39,7 @@ protected:
     // The game of before ends: its files and the server's stay.
     void Start(bool isHeadless) {
         m_game.reset();
-        engine::Options options;
+        engine::Options options = m_options;
         options.isHeadless = isHeadless;
         options.seed = 7;
         options.dataFolder = m_data;
@@ -88,6 +88,7 @@ protected:
         EXPECT_TRUE(picture && ShowsSomething(*picture)) << name;
     }
 
+    engine::Options m_options;
     std::string m_data;
     std::unique_ptr<engine::Application> m_game;
 };

@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/FTUEInGameHandler.h"
+#include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
@@ -177,6 +178,22 @@ TEST_F(NewcomerTest, MayRideUnderANameOfHisOwn) {
     Tap("Return");
     ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
     EXPECT_EQ(Profile().username, "Rider7");
+}
+
+TEST_F(NewcomerTest, IsGivenOnceWhatWasPromisedToEarlyBirds) {
+    m_options.others = {{"pre-registered", "yes"}};
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    ASSERT_TRUE(RunUntil([] { return PlayerPrefsPlus::GetBool("IsPreRegisteredUser"); }, 10))
+        << "the tutorial greets them";
+    const int coins = Coins();
+    HoldStage(9);
+    for (int start = 0; start < 2; ++start) {
+        Start(true);
+        ASSERT_TRUE(WaitFor(eScreens::HomeScreen));
+        RunUntil([&] { return Coins() > coins; }, 5, 5);
+        EXPECT_EQ(Coins(), coins + 1000);
+    }
 }
 
 TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {

@@ -11,11 +11,13 @@
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/UserData.h"
 #include "game/content/StaticFiles.h"
 #include "game/economy/GenericRewardPopup.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/GameItemCategory.h"
 #include "game/progression/StaminaDataManager.h"
+#include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
@@ -62,7 +64,7 @@ void IAPManager::LoadMarket() {
         if (GameManager::instance) GameManager::instance->m_isStoreIn |= storeData.has_value();
         if (!storeData || m_shop) return;
         m_shop = std::make_unique<LocalShop>();
-        m_shop->Open(*this);
+        m_shop->Open(*this, PublicId(OzyX::UserData::UserId()));
     };
     OzyX::PublicEventRequest()
         .SetURL(OzyX::OzyXSetting::ContentUrl() + StaticFiles::Instance->m_marketFile)

@@ -74,6 +74,7 @@ private:
     void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) override;
     void AnswerPurchase(const std::string& productId, const PurchaseResult& result);
     bool IsOnItsWay(const std::string& productId) const;
+    bool IsPreRegistration(const std::string& productId) const;
     std::optional<Grant> FindGrant(const ShopPurchase& purchase) const;
     void FinishPurchases();
     void TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply);

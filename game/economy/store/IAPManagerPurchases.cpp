@@ -16,6 +16,7 @@
 #include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -74,12 +75,20 @@ bool IAPManager::IsOnItsWay(const std::string& productId) const {
     return season && season->data.package_ids.android == productId;
 }
 
+// The platform's gift to whoever signed up before the game was out.
+bool IAPManager::IsPreRegistration(const std::string& productId) const {
+    const MarketTab* tab = FindTab("KEY_PRE_REGISTER");
+    return tab && std::ranges::any_of(tab->tab_items,
+                                      [&](const TabItem& slot) { return slot.package_ids.android == productId; });
+}
+
 std::string IAPManager::GetPrice(const std::string& productID) const {
     return m_shop ? m_shop->GetPrice(productID) : "";
 }
 
 void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
     if (purchase.buyer != PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
+    if (IsPreRegistration(purchase.productId)) PlayerPrefsPlus::SetBool("IsPreRegisteredUser", true);
     m_paid.push_back(purchase);
     if (!purchase.isOld) {
         const PurchaseResult result{true, purchase};
@@ -125,8 +134,9 @@ void IAPManager::FinishPurchases() {
     CancelInvoke(&IAPManager::FinishPurchases);
     if (m_paid.empty() || m_isAsking) return;
     Invoke(&IAPManager::FinishPurchases, m_pause);
-    if (!GameManager::IsReadyForLateReply()) return;
     const ShopPurchase purchase = m_paid.front();
+    const bool isAtHome = SceneController::GetCurrentScreen() == eScreens::HomeScreen;
+    if (!GameManager::IsReadyForLateReply() || (IsPreRegistration(purchase.productId) && !isAtHome)) return;
     const auto grant = FindGrant(purchase);
     const auto body = OzyX::WriteReceiptBody(purchase.receipt);
     if (!grant || !body) { // of a product that is gone: the shop has it still, should the product come back
@@ -160,7 +170,9 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
     if (hasBrought) {
         GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                bought->other_updates ? &*bought->other_updates : nullptr);
-        ShowRewardPopup(*bought);
+        const bool isPreRegistration = IsPreRegistration(purchase.productId);
+        if (isPreRegistration) AnalyticsHandlerHelper::Campaign_FTUE("Earn_Preregistretion_Reward");
+        ShowRewardPopup(*bought, isPreRegistration ? "prereg_reward_title" : "Key_Generic_Reward_Resource_Title");
         AnalyticsCommonData gain(bought->data->slot_output);
         AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &gain);
     } else if (grant.event == SeasonPass) {

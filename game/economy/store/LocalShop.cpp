@@ -5,10 +5,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
+#include "engine/platform/Application.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Localisation.h"
 #include "engine/text/Text.h"
+#include "game/shell/PlayerPrefsPlus.h"
 #include "service/LocalService.h"
 
 #include <algorithm>
@@ -49,9 +51,18 @@ std::string LocalShop::GetPrice(const std::string& productId) const {
     return product ? "$" + Number(product->price, "0.00") : "";
 }
 
-void LocalShop::Open(Listener& listener) {
+void LocalShop::Open(Listener& listener, const std::string& player) {
     m_listener = &listener;
     for (const Order& order : std::vector(m_paid)) HandOver(order, true);
+    const Application* application = Application::Current();
+    if (application && application->GetOptions().Has("pre-registered")) GiveEarlyBird(player);
+}
+
+// Platforms give it once to whoever signed up before the game was out.
+void LocalShop::GiveEarlyBird(const std::string& player) {
+    const auto gift = std::ranges::find(m_products, 0, &Product::price);
+    if (gift != m_products.end() && !PlayerPrefsPlus::GetBool("IsPreRegisteredUser"))
+        Take({{RandomKey(8), gift->id, player, 0, DateTime::UtcNow()}, ""});
 }
 
 void LocalShop::Purchase(const std::string& productId, const std::string& buyer, const std::string& note) {

@@ -10,7 +10,7 @@
 class LocalShop : public Shop, public engine::Living {
 public:
     LocalShop();
-    void Open(Listener& listener) override;
+    void Open(Listener& listener, const std::string& player) override;
     std::string GetPrice(const std::string& productId) const override;
     void Purchase(const std::string& productId, const std::string& buyer, const std::string& note) override;
     void Confirm(const std::string& orderId) override;
@@ -27,6 +27,7 @@ private:
         FIELDS(receipt, note)
     };
     const Product* Find(const std::string& productId) const;
+    void GiveEarlyBird(const std::string& player);
     void Take(const Order& order); // the money
     void HandOver(const Order& order, bool isOld);
     bool Store() const;

@@ -28,8 +28,9 @@ public:
     };
 
     virtual ~Shop() = default;
-    // Hands over what was paid and never confirmed: the game may have ended in between.
-    virtual void Open(Listener& listener) = 0;
+    // Hands over what was paid and never confirmed (the game may have ended in between), and what the player gets as a
+    // gift.
+    virtual void Open(Listener& listener, const std::string& player) = 0;
     virtual std::string GetPrice(const std::string& productId) const = 0; // for players; empty: not on sale
     virtual void Purchase(const std::string& productId, const std::string& buyer, const std::string& note) = 0;
     virtual void Confirm(const std::string& orderId) = 0; // the player has it
