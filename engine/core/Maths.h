@@ -31,7 +31,7 @@ inline Vec3 Normalise(Vec3 v) {                                                 
     const float length = glm::length(v);
     return length > 1e-9f ? v / length : Vec3(0);
 }
-float Angle(Vec3 a, Vec3 b);                  // 0..180
+float Angle(Vec3 a, Vec3 b); // 0..180
 Quat AngleAxis(float degrees, Vec3 axis);
 float WrapAngle(float degrees); // -180..180
 
