@@ -29,15 +29,15 @@ using namespace engine;
 
 namespace {
 
-// What drives well; see the comments for what changes it. Metres and seconds.
-constexpr float Gravity = 20;        // on bikes alone: grip is load. Less runs wide into walls, more is twitchy
-constexpr float CentreHeight = 0.5f; // of mass, at the height of the frame's axis: lower, a head-on hit pitches it
+// Tuned by test rides; the comments say what a change does. Metres and seconds.
+constexpr float Gravity = 20;        // of bikes only. Grip grows with it: less runs wide into walls, more is twitchy
+constexpr float CentreHeight = 0.5f; // of mass, level with the frame's axis: any lower, a head-on hit pitches the bike
 constexpr float FrameRadius = 0.3f, FrameLength = 2;
 constexpr float WreckFriction = 0.6f;
-const Vec3 InertiaBox{0.6f, 1, 2}; // the slim frame's own would be twitchy
+const Vec3 InertiaBox{0.6f, 1, 2}; // inertia as of a box of this size: that of the slim frame is twitchy
 constexpr float WheelBase = 1.5f, WheelRadius = 0.35f, WheelTravel = 0.25f, SpringFrequency = 2.5f;
-constexpr float SidePoint = 1.05f; // where an opponent rides beside it: near enough for fists, without a touch
-const Vec2 ShadeSize{0.5f, 1.2f};  // half that of the soft shadow between its wheels
+constexpr float SidePoint = 1.05f; // to an opponent alongside: near enough for fists, without touching
+const Vec2 ShadeSize{0.5f, 1.2f};  // half the size of the soft shadow under the bike
 
 // How far the springs sink under the bike's weight.
 float Sag() {
@@ -77,7 +77,7 @@ void AddWheel(Part& bike, const char* name, float forward) {
     if (forward < 0) AddWheelDust(wheel);
 }
 
-// Whose bike it is; the default one has a rider of its own look.
+// Whose bike it is; none for the default bike, whose rider has a look of its own.
 std::string FindSuperstar(PLAYER_BIKE_TYPE type) {
     for (const auto& [name, bike] : GameManager::charItemCodeToBikeTypeMapping)
         if (bike.m_playerBikeType == type) return name;
@@ -98,7 +98,7 @@ void AddRiderOf(Part& leaning, PLAYER_BIKE_TYPE type) {
     rider.Add<RiderRagdoll>().Add<FallFeedback>();
 }
 
-// How far ahead of the bike's middle the rider's shoulders are: fighters are level there.
+// How far the rider's shoulders are ahead of the bike's middle: fighters ride shoulder to shoulder.
 float FindShoulders(PLAYER_BIKE_TYPE type) {
     constexpr float HalfCrouched = 0.5f;
     const std::string superstar = FindSuperstar(type);
@@ -165,7 +165,7 @@ void Bind(Vehicle& vehicle, PLAYER_BIKE_TYPE type) {
 
 Vask_Combat::CharacterSize SizeClassOf(const std::string& superstar) {
     using enum Vask_Combat::CharacterSize;
-    const float size = SizeOf(superstar); // against the plain build
+    const float size = SizeOf(superstar); // 1 is the plain build
     return size > 1.08f ? ExtraLarge : size > 1.02f ? Large : size > 0.97f ? Medium : Small;
 }
 
@@ -176,7 +176,7 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
     AddFrame(bike, "Frame", "Vehicle");
     AddFrame(bike, "RoadOnlyFrame", "VehicleRoadOnly").isActive = false;
     AddFrame(bike, "WreckFrame", "VehicleWreck", WreckFriction).isActive = false;
-    AddWheel(bike, "FrontContact", WheelBase / 2); // the front one first: the other one feels what it did
+    AddWheel(bike, "FrontContact", WheelBase / 2); // first: the rear wheel's step builds on the front one's
     AddWheel(bike, "RearContact", -WheelBase / 2);
     AddPoint(bike, "CentreOfMass", {0, CentreHeight, 0});
     AddPoint(bike, "Sensor", {0, CentreHeight, 0});
@@ -198,7 +198,7 @@ Part MakeBike(PLAYER_BIKE_TYPE type) {
 void DefineBikes() {
     for (const auto& [name, value] : NamesOf<PLAYER_BIKE_TYPE>()) {
         const auto type = static_cast<PLAYER_BIKE_TYPE>(value);
-        if (type == PLAYER_BIKE_TYPE::eDEFAULT) continue; // is called like the first one, and would take its rider
+        if (type == PLAYER_BIKE_TYPE::eDEFAULT) continue; // has the first bike's name, and would replace its template
         DefineTemplate("Vehicles/" + Utilities::GetVehicleNameInResource(type), [type] { return MakeBike(type); });
     }
 }

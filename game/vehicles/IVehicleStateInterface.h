@@ -1,5 +1,5 @@
 #pragma once
-// A state ends when another one's Initialise runs.
+// A state isn't told when it ends: the Initialise of the next one tidies up.
 
 class IVehicleStateInterface {
 public:

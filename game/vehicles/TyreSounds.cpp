@@ -57,7 +57,7 @@ void TyreSounds::PlayTurnSFX(Side& side, bool isInBand) {
     }
 }
 
-// On a known surface a tyre that slips goes on skidding at a little less slip.
+// On a known surface, strong slip in either direction lowers the sideways slip from which the tyre skids.
 bool TyreSounds::IsSkidding() const {
     const VehiclePhysics::VehiclePhysicsData& data = m_vehicle->mData;
     if (!m_wheel->m_isGrounded || data._IsCrashed || data.mSpeed <= LeastSpeed) return false;

@@ -10,7 +10,7 @@ namespace engine {
 class Wheel;
 }
 
-class TyreSounds : public engine::Component { // beside the wheel
+class TyreSounds : public engine::Component { // on the wheel's object
 public:
     struct HitGround { // a surface, and the slip from which tyres skid on it
         std::string tag;
@@ -32,7 +32,7 @@ public:
 private:
     struct Side {
         engine::SoundInstance sound = 0;
-        bool isPlayed = true; // in this bend; only a bend that begins is heard
+        bool isPlayed = true; // in this bend: the squeal sounds once, as the bend begins
     };
     void PlayTurnSFX(Side& side, bool isInBand);
 

@@ -1,6 +1,6 @@
 #pragma once
 // A racer's bike as the rest of the game sees it: who rides it, what it is made of, what it touches and how it
-// sounds. How it drives is the matter of its hub, VehicleUpdater.
+// sounds. Its hub, VehicleUpdater, does the driving.
 #include "VehicleEnums.h"
 #include "VehiclePhysicsBasicMovement.h"
 #include "engine/audio/Audio.h"
@@ -62,7 +62,7 @@ public:
     int GetPlayerSpeed() const; // as the speedometer shows it
     void OnRespawnAnimationComplete();
 
-    int GetBikeHealthPercent() const; // of the superstar's bike, as it came to the race
+    int GetBikeHealthPercent() const; // of the superstar's bike, before the race
     engine::Pose GetPose() const;
     engine::Vec3 GetPosition() const { return GetPose().position; }
 
@@ -71,8 +71,8 @@ public:
     engine::Ref<VehicleAI_InputManager> m_vehicleAI_InputManager; // on the player's bike too, for automatic control
     engine::Maybe<engine::Object> m_bikePivot;                    // of the model, for the respawn animation
     engine::Ref<engine::Animator> m_respawnAnimator;
-    engine::Ref<engine::Object> m_respawnAnimObject; // that it moves, and the pivot follows
-    // One of them is active: the first one, the second while others ride through it, the third while it lies there.
+    engine::Ref<engine::Object> m_respawnAnimObject; // moved by that animator; the pivot follows it
+    // One is active at a time: the second while others can ride through the bike, the third while it is a wreck.
     engine::Ref<engine::Object> m_bikePhysicsCollider, m_bikeRoadOnlyCollider, m_bikeWreckCollider;
     engine::Ref<engine::Object> m_sensorPoint; // tested against checkpoints
     engine::Ref<engine::Object> m_bikeLeftPoint, m_bikeRightPoint;
@@ -122,7 +122,7 @@ public:
     std::shared_ptr<const BikeAudioData> bikeAudioData;
     engine::SoundInstance m_WindSFX = 0, m_RampStartSFX = 0, m_RampJumpLandSFX = 0;
     float pRPMValue = 0, pSpeedRatio = 0;
-    float m_speedCurveTimeEvaluation = 0; // what engine and tyres hear as "RPM"
+    float m_speedCurveTimeEvaluation = 0; // the "RPM" of engine and tyre sounds
     float m_skillUpdateColldownTimer = 0;
     engine::Ref<CheckPoint> m_currentCP;
 

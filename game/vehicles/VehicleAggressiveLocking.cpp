@@ -24,17 +24,18 @@ using namespace engine;
 namespace {
 
 constexpr float ShortPause = 0.5f, LongPause = 2, FallPause = 8, ClosedLockPause = 10;
-constexpr float FarthestTarget = 40000; // of the player
-constexpr float TurnPart = 0.2f;        // toward the player's direction, each step
-constexpr float SameWay = 0.95f;        // of two directions' product
-constexpr float RoadMargin = 1;         // metres that nobody is drawn nearer to the road's edge
+constexpr float FarthestTarget = 40000; // for the player, squared
+constexpr float TurnPart = 0.2f;        // of the turn to the player's direction, each step
+constexpr float SameWay = 0.95f;        // dot product from which two directions count as the same
+constexpr float RoadMargin = 1;         // metres from the road's edge; no bike is moved nearer
 constexpr float EvadeBrakeSeconds = 2, EvadeBoostPause = 5;
-constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres; from the road's middle
+constexpr float EvadeStep = 0.05f, FarthestEvasion = 18; // metres a step; metres from the road's middle
 constexpr float MostSwerve = 5;                          // metres a second across the road: more looks like a magnet
-// Metres a step: whom it holds comes nearer, is pushed off, is made room for. And from its place, where a hold ends.
+// Metres a step by which a held bike is pulled nearer or pushed off, or its holder makes room. TornAway: metres from
+// its place at which the hold ends.
 constexpr float PullStep = 0.12f, PushStep = 0.3f, RoomStep = 0.1f, TornAway = 4;
 
-// By nearness: 0 at the long range, 1 at the place beside the target. Metres a second, and metres, that a step changes.
+// The most that a step changes, in metres a second and in metres, by nearness: 0 at the long range, 1 at the target.
 const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
 const Curve MatchPosition{{{0, 0.6f}, {0.8f, 1.8f}, {0.95f, 1.8f}, {1, 0.9f}}};
 
@@ -42,7 +43,7 @@ float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
 VehicleUpdater& HubOf(const Vehicle& vehicle) { return *vehicle.VEHICLE_UPDATER; }
 CheckPoint& PlaceOf(const Vehicle& vehicle) { return *HubOf(vehicle).m_currentCheckPoint; }
 
-// Beside a rider on that side: riders are level there, not their bikes' middles.
+// The place on that side of the target where the riders are level, not the bikes' middles.
 Vec3 PlaceBeside(const Vehicle& target, const Vehicle& own, bool isLeft, float farther = 0) {
     const Pose marker = (isLeft ? target.m_bikeLeftPoint : target.m_bikeRightPoint)->GetWorldPose();
     const float ownRider = own.m_bikeLeftPoint->m_local.position.z;
@@ -126,7 +127,7 @@ void VehicleAggressiveLocking::FixedUpdate() {
 void VehicleAggressiveLocking::FollowTarget() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     if (!hub.m_canLock || !HubOf(*GetTarget()).m_canLock || !TargetInProximity()) return hub.BreakLocking();
-    const Vehicle& target = *GetTarget(); // it may be a nearer one now
+    const Vehicle& target = *GetTarget(); // TargetInProximity may have changed it
     const Vec3 place = ChooseSide(target);
     if (!GetVehicle().m_isAI || !CanMoveTowardsTarget()) return;
     const VehicleCombatManager& director = *GetRace().m_vehicleCombatManager;
@@ -159,7 +160,7 @@ void VehicleAggressiveLocking::SetNearestVehicleAsTarget() {
     if (chosen) m_vehicleUpdater->SetTargetVehicle(*chosen);
 }
 
-// Whoever is ahead, or close behind.
+// The nearest bike that is ahead, or close behind.
 Vehicle* VehicleAggressiveLocking::ChooseForPlayer() const {
     std::vector<Ref<Vehicle>> free;
     GetRace().GetNearbyFreeVehicles(GetVehicle(), free);
@@ -175,7 +176,7 @@ Vehicle* VehicleAggressiveLocking::ChooseForPlayer() const {
     return chosen;
 }
 
-// Only those whom the director sent go for the player; they want nobody else.
+// Only bikes that the combat manager has sent target the player, and they target nobody else.
 Vehicle* VehicleAggressiveLocking::ChooseForAI() const {
     std::vector<Ref<Vehicle>> free;
     GetRace().GetNearbyFreeVehicles(GetVehicle(), free);
@@ -190,7 +191,7 @@ Vehicle* VehicleAggressiveLocking::ChooseForAI() const {
     return IsPlayer(**nearest) ? nullptr : nearest->Get();
 }
 
-// One that cannot be locked would be dropped at once, and taken again.
+// Skips bikes that can't be locked: they would be dropped, chosen again, and so on.
 void VehicleAggressiveLocking::UpdateTarget(float maxDistance) {
     VehicleUpdater& hub = *m_vehicleUpdater;
     Vehicle* nearer = nullptr;
@@ -206,7 +207,7 @@ void VehicleAggressiveLocking::UpdateTarget(float maxDistance) {
     hub.SetTargetVehicle(*nearer);
 }
 
-// ---- Whether it is still worth it.
+// ---- Keeping the target.
 
 bool VehicleAggressiveLocking::TargetInProximity() {
     VehicleUpdater& hub = *m_vehicleUpdater;
@@ -274,7 +275,7 @@ void VehicleAggressiveLocking::UpdateCombatRangeValues() {
     if (GetTarget()) SetRanges(DistanceTo(*GetTarget()), false);
 }
 
-// ---- Beside it.
+// ---- Riding beside the target.
 
 Vec3 VehicleAggressiveLocking::ChooseSide(const Vehicle& target) {
     const Vec3 own = GetVehicle().GetPosition();
@@ -284,7 +285,7 @@ Vec3 VehicleAggressiveLocking::ChooseSide(const Vehicle& target) {
     return isLeft ? left : right;
 }
 
-// Two who have chosen each other do. Others come only to its free side, the nearest one first.
+// Always if the target has chosen this bike too. Otherwise only on its free side, and only the nearest bike there.
 bool VehicleAggressiveLocking::CanMoveTowardsTarget() const {
     const VehicleUpdater &hub = *m_vehicleUpdater, &target = HubOf(*GetTarget());
     const Aggressiveness& level = GetRace().m_vehicleCombatManager->GetCurrentAggressiveness();
@@ -305,7 +306,7 @@ void VehicleAggressiveLocking::MoveTowardsTarget(Vec3 place, float strength) {
     const Vehicle& target = *GetTarget();
     const Pose own = GetVehicle().GetPose(), other = target.GetPose();
     const CheckPoint& here = *hub.m_currentCheckPoint;
-    // One that rides aslant is only drawn toward the road's middle.
+    // A bike at an angle to the road is only moved toward its middle.
     const bool isTowardMiddle = hub.m_targetOnSide == SIDE::eRIGHT_SIDE ? hub.m_distanceFromCPVerticlePlane > 0
                                                                         : hub.m_distanceFromCPVerticlePlane < 0;
     if (glm::dot(here.GetForward(), own.Forward()) <= GetRace().m_moveTowardsDotValueBound && !isTowardMiddle) return;
@@ -362,7 +363,7 @@ void VehicleAggressiveLocking::MoveAway() {
     hub.m_vehicleRigidbody->MovePosition(own.position + own.Right() * (side * EvadeStep * StepsPassed()));
 }
 
-// In another one's hands, until something tears them apart.
+// While another rider holds this one.
 void VehicleAggressiveLocking::RideBesideHolder() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* holder = hub.m_controlledByVehicleForLocking;
@@ -377,12 +378,12 @@ void VehicleAggressiveLocking::RideBesideHolder() {
     Vec3 wanted = beside.ToLocal(PlaceBeside(*holder, GetVehicle(), isLeft, hub.m_controlVehicleOffset.x));
     wanted.y = 0;
     if (glm::distance(own, wanted) < TornAway) return GoAlongWith(*holder, own, wanted);
-    GetVehicle().m_playerCharacter->EnableRagdoll(); // if a move has hit its rider
+    GetVehicle().m_playerCharacter->EnableRagdoll(); // does nothing unless an ability has hit the rider
     HubOf(*holder).DisableControllOpponentVehicle();
 }
 
-// It takes the holder's velocity: with its own heading it would neither slide through a bend with him nor fall after a
-// ramp. Where a wall presses it against him, he makes room. Both places are his own, local ones.
+// The held bike takes the holder's velocity, or it would not slide through bends with him, nor fall after a ramp. If a
+// wall presses it against him, he makes room. `own` and `wanted` are places in the holder's space.
 void VehicleAggressiveLocking::GoAlongWith(const Vehicle& holder, Vec3 own, Vec3 wanted) {
     Body &body = *m_vehicleUpdater->m_vehicleRigidbody, &other = *HubOf(holder).m_vehicleRigidbody;
     const Pose beside = holder.GetPose();

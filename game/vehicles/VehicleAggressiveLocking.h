@@ -1,6 +1,6 @@
 #pragma once
-// Picks an opponent and brings the bike alongside it, rider level with rider. Only opponents are moved: the player
-// rides alone. All distances are squared.
+// Picks an opponent and brings the bike alongside, rider level with rider. Only AI bikes are moved, never the player's.
+// All distances are squared.
 #include "VehicleEnums.h"
 #include "VehicleFunction.h"
 #include "engine/core/Maths.h"
@@ -26,26 +26,26 @@ private:
     Vehicle* GetTarget() const;
     bool IsPlayer(const Vehicle& vehicle) const;
     float DistanceTo(const Vehicle& vehicle) const;
-    float StepsPassed() const; // of 0.02 s
+    float StepsPassed() const; // since the last one, in steps of 0.02 s
 
     void ValidateCanLock();
     bool IsKickedInLesson() const;
     bool CanFightNow() const;
 
-    // ---- Which one.
+    // ---- Choosing a target.
     void SetNearestVehicleAsTarget();
     Vehicle* ChooseForPlayer() const;
     Vehicle* ChooseForAI() const;
-    void UpdateTarget(float maxDistance); // a nearer one
+    void UpdateTarget(float maxDistance); // to a nearer one
     bool TargetInProximity();
     bool KeepsPlayerInReach();
     bool IsInReach(const Vehicle& target) const;
     bool IsNeighbour(const Vehicle& target) const;
     void SetRanges(float distance, bool isBoundIncluded);
 
-    // ---- Beside it.
+    // ---- Riding beside the target.
     void FollowTarget();
-    engine::Vec3 ChooseSide(const Vehicle& target); // where this bike belongs
+    engine::Vec3 ChooseSide(const Vehicle& target); // returns the nearer place beside it
     bool CanMoveTowardsTarget() const;
     void MoveTowardsTarget(engine::Vec3 place, float strength);
     void MatchSpeed(const Vehicle& target);

@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 constexpr float FadePart = 0.01f, LeastBonus = 0.001f; // of the bonus after a boost, each step
 constexpr float SoundFollow = 0.5f;
-constexpr float FirstRate = 0.1f, LeastRate = 30, MostRate = 100, RateByThrottle = 150; // of flames, a second
+constexpr float FirstRate = 0.1f, LeastRate = 30, MostRate = 100, RateByThrottle = 150; // flame particles a second
 } // namespace
 
 void VehicleBoost::Init(VehicleUpdater& vehicleUpdater) {
@@ -79,7 +79,7 @@ void VehicleBoost::ApplyRampBoost() {
         SoundController::Play(vehicle.m_RampStartSFX, &vehicle.GetObject(), m_vehicleUpdater->m_vehicleRigidbody, true);
 }
 
-// Blows fill a second boost, by how hard the race's opponents fight.
+// Blows fill a second boost; how fast depends on the aggressiveness level.
 void VehicleBoost::AddExtraBoost(Damage_Type type) {
     const AllVehicleManager& race = m_vehicleUpdater->m_allVehicleManager;
     float& meter = m_vehicleUpdater->m_extraCombatBoostFillAmount;
@@ -95,7 +95,8 @@ void VehicleBoost::AddExtraBoost(Damage_Type type) {
 }
 
 void VehicleBoost::StopBoost() {
-    if (std::exchange(m_vehicleUpdater->m_isBoostActive, false)) { // a worn bike's may be off just now
+    // The hub's flag also covers the gaps of a worn bike's boost.
+    if (std::exchange(m_vehicleUpdater->m_isBoostActive, false)) {
         m_vehicleUpdater->m_vehicle->VEHICLE_EVENT_MANAGER->OnBoostStop();
         StopNosEffect();
     }
@@ -120,7 +121,7 @@ void VehicleBoost::FixedUpdate() {
     UpdateBoostDeplete();
 }
 
-// A worn bike's boost sputters: its time stands still while it is off.
+// A worn bike's boost has gaps, in which its time stands still.
 void VehicleBoost::UpdateWornBike() {
     if (m_boostBreakIntervalTimer > 0) {
         m_boostBreakIntervalTimer -= m_vehicleUpdater->m_allVehicleManager.m_stepTime;
@@ -150,7 +151,7 @@ void VehicleBoost::UpdateTimer() {
     m_isBoostActive = m_vehicleUpdater->m_isOnRampBoost = m_vehicleUpdater->m_isBoostActive = false;
 }
 
-// The button's meter runs down with its boost, and then fills through the whole wait.
+// The button's meter runs down with its boost, and then refills during the cooldown.
 void VehicleBoost::UpdateBoostDeplete() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle& vehicle = *hub.m_vehicle;
@@ -168,7 +169,7 @@ void VehicleBoost::UpdateBoostDeplete() {
     hub.m_extraCombatBoostFillAmount = m_extraTimeBoostDepleteTimer / full;
 }
 
-// ---- What is seen and heard of it.
+// ---- Flames and sounds.
 
 void VehicleBoost::UpdateBoostFX() {
     const Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;

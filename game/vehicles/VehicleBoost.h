@@ -15,7 +15,7 @@ public:
     void JumpStartBoost();
     void ApplyDriftBoost(float boostTimer);
     void ApplyPickUpBoost(float boostTimer);
-    void ApplyRampBoost(); // heard only
+    void ApplyRampBoost(); // only a sound
     void AddExtraBoost(Damage_Type type);
     void StopBoost();
     void StopBoostSFX(bool allowFadeout);
@@ -34,8 +34,8 @@ private:
     void SetBoostParameter(float value);
 
     float m_boostTimer = 0, m_boostySpeedLerp = 0;
-    bool m_isBoostActive = false; // the hub's goes on while a worn bike's boost sputters
-    bool m_isBoostDeplete = false, m_enableExtraBoostDepleteEffect = false; // which of the two runs down
+    bool m_isBoostActive = false; // false in the gaps of a worn bike's boost; the hub's stays true
+    bool m_isBoostDeplete = false, m_enableExtraBoostDepleteEffect = false; // button's meter, blows' meter runs down
     float m_extraTimeBoostDepleteTimer = 0;
     float m_boostBreakIntervalTimer = 0;
     bool m_isDamageEffectOn = false;

@@ -11,7 +11,7 @@ public:
     ClassSpecificStaticData m_characterClassData = ClassSpecificStaticData::Get();
     RPSData rpsData;
     VehicleClassData m_vehicleClassData;
-    std::vector<std::shared_ptr<const AI>> m_vehicleDataParameters; // one a racer, in their order: the player first
+    std::vector<std::shared_ptr<const AI>> m_vehicleDataParameters; // one for each racer, the player first
 
     // Once a race. Without matched racers the last profiles stay.
     void UpdateVehicleDataProperties();

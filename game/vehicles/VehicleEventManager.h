@@ -1,5 +1,5 @@
 #pragma once
-// What happens to one bike: its rider, and for the player's bike cameras, feedback and challenges, listen here.
+// The events of one bike. Its rider listens to them; on the player's bike also cameras, feedback and challenges.
 #include "engine/core/Event.h"
 
 class CheckPoint;

@@ -13,7 +13,7 @@ public:
     // Both push away from the one who hit: to the right with side 1, to the left with -1.
     void GotKick(float side, float movementTimer, float slowdownSpeed, float slowdownTimer);
     void GotPunch(float side);
-    void SkipRubberBand(); // has the pace that it is given from now on, not by and by
+    void SkipRubberBand(); // takes the rubber-band speed at once, not gradually
     float RubberBandCurrent() const { return m_rubberbandSpeedFactor; }
 
 private:

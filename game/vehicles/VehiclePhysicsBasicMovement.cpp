@@ -120,7 +120,7 @@ void VehiclePhysicsBasicMovement::ApplyDownforce() {
     else body.AddForce(body.GetObject().GetWorldPose().Up() * (-m_vehicleUpdater->m_currentSpeed * mData->mDownforce));
 }
 
-// Only what is seen leans; the body is kept upright, whichever way it rolled.
+// Only the model leans; the physics body is kept from rolling.
 void VehiclePhysicsBasicMovement::VehicleLeaningV2() {
     const VehicleDataParameters& tuning = m_vehicleUpdater->m_vehicle->m_vehicleDataParameters;
     const bool isSteering = std::abs(mSteeringInputCurveData) > LeastInput;
@@ -173,8 +173,8 @@ void VehiclePhysicsBasicMovement::OnRampJumpLand() {
     SoundController::Play(vehicle.m_RampJumpLandSFX, &vehicle.GetObject(), mData->mRigidBody, true);
 }
 
-// After a jump it rises back while the bike holds its direction, so that landings don't pitch it; but never against the
-// player's will.
+// After a jump the centre of mass rises back slowly, so that landings don't pitch the bike. Meanwhile it can't turn,
+// unless the player steers.
 void VehiclePhysicsBasicMovement::UpdateCentreOfMass() {
     if (!m_resetCenterOfMass || m_centerOfMassPositionTime <= 0) return;
     Body& body = *mData->mRigidBody;
@@ -185,7 +185,7 @@ void VehiclePhysicsBasicMovement::UpdateCentreOfMass() {
     body.m_centreOfMass = mData->GetCentreOfMass() - Vec3(0, m_centerOfMassPositionTime, 0);
 }
 
-// For the ear alone: the torque knows no gears.
+// For the engine sound only: the torque doesn't depend on gears.
 void VehiclePhysicsBasicMovement::AutoGearShift() {
     Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;
     if (vehicle.m_isAI || !vehicle.bikeAudioData) return;

@@ -1,6 +1,5 @@
 #pragma once
-// The drive model: steers, drives and brakes the wheels, keeps the body upright, leans what is seen of the bike,
-// and caps the speed.
+// The drive model: steers, drives and brakes the wheels, keeps the body upright, leans the model, and caps the speed.
 #include "VehiclePhysicsData.h"
 
 class VehicleUpdater;
@@ -10,7 +9,7 @@ namespace VehiclePhysics {
 class VehiclePhysicsBasicMovement {
 public:
     engine::Maybe<engine::Object> _SteeringTransform; // the handlebar
-    engine::Ref<engine::Object> _LeanBody;            // all that leans
+    engine::Ref<engine::Object> _LeanBody;            // bike model and rider
     float _MaxStopieAngle = 30, _MaxWheelieAngle = 50;
     bool _ApplyCenterOfMassAtRunTime = true;
     bool _UseRealisticTurning = false; // steers less at speed
@@ -18,7 +17,7 @@ public:
     float leanAngle = 0;
     bool pStopLeaning = false;
     float m_accReducerMul = 1;            // of the motor's torque
-    float currentGearSpeedPercentage = 0; // what the player's engine sounds like
+    float currentGearSpeedPercentage = 0; // the "RPM" of the player's engine sound
 
     void Initialize(VehiclePhysicsData& data, VehicleUpdater& vehicleUpdater);
     void FixedUpdate();
@@ -44,7 +43,7 @@ private:
     float mSteeringInputCurveData = 0, mSteer = 0, mMotorRotation = 0;
     bool mIsCrashed = false;
     bool m_resetCenterOfMass = false;
-    float m_centerOfMassPositionTime = 0; // metres that it is lowered, as well
+    float m_centerOfMassPositionTime = 0; // metres by which it is still lowered
     int mCurrentGear = 0;
     float m_gearMinValue = 0;
     bool m_isRpmIncreasing = true;

@@ -1,5 +1,5 @@
 #pragma once
-// The values of a bike's drive model: those of its template, and those of the present step.
+// The values of a bike's drive model: its settings, and the state of the present step.
 #include "engine/core/Maths.h"
 #include "engine/core/Object.h"
 
@@ -12,8 +12,8 @@ namespace VehiclePhysics {
 
 enum class VehicleType { TwoWheeler, FourWheeler };
 
-inline constexpr float SpeedUnits = 2.7f;    // of a metre a second
-inline constexpr float IdleTorque = 0.0001f; // not 0
+inline constexpr float SpeedUnits = 2.7f;    // in one metre a second
+inline constexpr float IdleTorque = 0.0001f; // not 0, or the body would fall asleep
 
 struct VehiclePhysicsData {
     VehicleType mVehicleType = VehicleType::TwoWheeler;
@@ -31,9 +31,9 @@ struct VehiclePhysicsData {
     float mThrottle = 0;
     bool mHandbrake = false;
     bool mAllowDrift = true, mDrift = false;
-    engine::Maybe<engine::Object> mCenterOfMass; // marks it
+    engine::Maybe<engine::Object> mCenterOfMass; // a marker
     float mWeight = 900, mAngulerDrag = 9;
-    float mDiffGearing = 4; // torque that the driven wheels share
+    float mDiffGearing = 4; // times the torque, shared by the driven wheels
     float mDownforce = 1, mDownforceWhenInAir = 10000;
     float mSpeed = 0, mMotorRPM = 0;
     engine::Ref<engine::Body> mRigidBody;

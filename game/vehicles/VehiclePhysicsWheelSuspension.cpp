@@ -14,11 +14,11 @@ void VehiclePhysicsWheelSuspension::OnCreate() {
     mStartPos = _AxleModel->m_local.position;
 }
 
-// By the frame's time, not the wheel's own steps, or the spokes would stutter.
+// By frame time, not in physics steps, or the spokes would stutter.
 void VehiclePhysicsWheelSuspension::OnFrame() {
     constexpr float DegreesOfRpm = 6, Softness = 12, RunsOut = 1.2f; // the last two: parts a second
     const float time = GetWorld().m_frameSeconds;
-    if (!mWheelCollider->IsEnabled()) mWheelCollider->m_rpm *= std::exp(-RunsOut * time); // a wreck's
+    if (!mWheelCollider->IsEnabled()) mWheelCollider->m_rpm *= std::exp(-RunsOut * time); // a wreck's wheels run out
     m_roll = std::remainder(m_roll + mWheelCollider->m_rpm * DegreesOfRpm * time, 360.0f);
     _WheelModel->m_local.rotation = AngleAxis(m_roll, {1, 0, 0});
     const float rise =

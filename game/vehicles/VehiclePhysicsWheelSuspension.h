@@ -1,5 +1,5 @@
 #pragma once
-// Makes what is seen of a wheel follow it: it spins, and its axle moves with the spring.
+// Moves the model of a wheel: it spins, and its axle follows the spring.
 #include "engine/core/Object.h"
 
 namespace engine {
@@ -8,10 +8,10 @@ class Wheel;
 
 namespace VehiclePhysics {
 
-class VehiclePhysicsWheelSuspension : public engine::Component { // beside the wheel
+class VehiclePhysicsWheelSuspension : public engine::Component { // on the wheel's object
 public:
     engine::Ref<engine::Object> _AxleModel, _WheelModel;
-    float m_restCompression = 0; // of the spring, as the model has it
+    float m_restCompression = 0; // of the spring, in the model's rest pose
 
     void OnCreate() override;
     void OnFrame() override;

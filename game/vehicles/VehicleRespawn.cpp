@@ -16,7 +16,7 @@ constexpr int StepsHeldStill = 2;
 
 struct Key {
     float time;
-    Vec3 place, turn; // from where the bike is; degrees
+    Vec3 place, turn; // relative to the bike; degrees
 };
 
 ClipRef MakeClip(const char* name, const std::vector<Key>& keys) {

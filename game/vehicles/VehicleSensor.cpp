@@ -38,7 +38,7 @@ void VehicleSensor::FixedUpdate() {
     m_vehicleUpdater->ResetVehicleToCurrentCP();
 }
 
-// Entering it adds a lap: the start while the bike is still behind it, then the finish.
+// The checkpoint that adds a lap when entered: the start while the bike is still behind it, then the finish.
 CheckPoint& VehicleSensor::GetLapCheckPoint() const {
     const AllVehicleManager& manager = m_vehicleUpdater->m_allVehicleManager;
     return m_vehicleUpdater->m_currentLapCount < 0 ? *manager.m_raceStartCheckPoint : *manager.m_raceEndCheckPoint;
@@ -88,7 +88,7 @@ bool VehicleSensor::IsPlayerBehindGroupTarget() const {
            std::pair(group->m_currentLapCount, group->m_targetCheckPoint->m_ingameListIndex);
 }
 
-// The AI groups' targets move on before the player, and obstacles are laid out around it.
+// Keeps the AI groups' targets ahead of the player, and has obstacles laid out around him.
 void VehicleSensor::OnPlayerChange(int cpChangeOffset) {
     const AllVehicleManager& manager = m_vehicleUpdater->m_allVehicleManager;
     VehicleAIGroupManager& groups = *manager.m_vehicleAIGroupManager;
@@ -124,7 +124,7 @@ void VehicleSensor::IncrementCPByCount(int counter) {
     const bool isLastLap = hub.m_currentLapCount + 1 == manager.m_totalLapCount;
     int steps = 0, laps = 0;
     CheckPoint* there = hub.m_currentCheckPoint;
-    // Not for ever, should a whole lap be no place to come back to.
+    // One lap at most, should no checkpoint allow a respawn.
     while (steps < counter || (there->m_dontRespawnHere && steps < manager.m_totalCheckPoints)) {
         CheckPoint& next = there->Next();
         if (&next == finish && isLastLap) break;

@@ -7,7 +7,7 @@ class CheckPoint;
 class VehicleSensor : public VehicleFunction {
 public:
     void FixedUpdate() override;
-    // Moves the bike's checkpoint ahead for a respawn: never past the finish, and on over places where none may be.
+    // Moves the bike's checkpoint ahead for a respawn: never past the finish, and on past those that allow no respawn.
     void IncrementCPByCount(int counter);
     void LapCountIncremented();
     void OnCheckPointChange(int cpChangeOffset); // signed steps

@@ -27,8 +27,8 @@ using namespace engine;
 namespace {
 constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
-constexpr float FreeDistance = 5;       // metres that no other bike may be within, to become solid again
-constexpr float EliminatedDrag = 2;     // stands after some forty metres
+constexpr float FreeDistance = 5;       // metres without another bike, for a respawned one to become solid
+constexpr float EliminatedDrag = 2;     // stops the bike within some forty metres
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
@@ -93,7 +93,7 @@ void VehicleStateRacePlay::FixedUpdate() {
     if (GetVehicle().m_isAI) TakeAIInput();
     else TakePlayerInput();
     if (hub.m_isControlledByTargetVehicle) hub.m_horizontalValue = 0;
-    // The rest of this step still runs, with what the reset has left.
+    // The rest of this step still runs, on the values that the reset has set.
     if (hub.m_isResetVehicle) hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
     if (hub.m_verticalValue < BrakingThrottle) hub.m_vehicleAggressiveLocking->OnBrakePressed();
     if (hub.m_isBoostPressed) {
@@ -143,7 +143,7 @@ void VehicleStateRacePlay::TakeAIInput() {
     hub.m_verticalValue = 0;
 }
 
-// Whoever steers, the throttle is the player's.
+// Even while the AI driver steers, the throttle is the player's.
 void VehicleStateRacePlay::TakePlayerInput() {
     VehicleUpdater& hub = m_vehicleUpdater;
     const VehicleInputManager& input = *GetVehicle().m_vehicleInputManager;
@@ -181,7 +181,7 @@ void VehicleStateRacePlay::UpdateSmoke() {
 
 void VehicleStateRaceComplete::Initialise() {
     GetVehicle().VEHICLE_AI_SKILL_MANAGER->UpdateVehicleSkillAfterRaceComplete();
-    m_vehicleUpdater.m_driveAssistAutoControllPlayer = true; // for good: the driver takes over the player's bike
+    m_vehicleUpdater.m_driveAssistAutoControllPlayer = true; // for good: the AI driver takes over
     m_vehicleUpdater.m_vehicleBoost->StopBoost();
     m_vehicleUpdater.m_vehicleDrift->StopDrift();
     m_vehicleUpdater.SetRespawnVehCollider(false);
@@ -200,7 +200,7 @@ void VehicleStateRaceComplete::FixedUpdate() {
     if (hub.m_isResetVehicle) hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
 }
 
-// Nobody steers it any more, and it would leave the track at the next bend. Others ride through it.
+// Nobody steers the bike any more: it has to stop before the next bend. Others ride through it.
 void VehicleStateRaceEliminated::Initialise() {
     for (const auto& wheel : GetVehicle().m_allWheels) wheel->m_motorTorque = 0;
     m_vehicleUpdater.m_vehicleRigidbody->m_drag = EliminatedDrag;
@@ -209,15 +209,15 @@ void VehicleStateRaceEliminated::Initialise() {
 }
 
 void VehicleStateRaceEliminated::FixedUpdate() {
-    constexpr float Slow = 3; // metres a second: it has both wheels on the road
+    constexpr float Slow = 3; // metres a second; by then both wheels are on the road
     if (glm::length(m_vehicleUpdater.m_vehicleRigidbody->GetVelocity()) < Slow) GetVehicle().KeepUpright();
 }
 
-// ---- The tutorial's.
+// ---- For the tutorial.
 
 void VehicleStateHide::Initialise() {
     if (m_vehicleUpdater.m_targetedVehicleForLocking) m_vehicleUpdater.BreakLocking();
-    m_vehicleUpdater.m_canLock = false; // nor is it anybody's target
+    m_vehicleUpdater.m_canLock = false; // and no other bike locks on to it
     m_vehicleUpdater.PauseVehicle();
     GetVehicle().GetObject().SetActive(false);
 }

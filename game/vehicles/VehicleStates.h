@@ -11,7 +11,7 @@ class CheckPoint;
 class Vehicle;
 class VehicleUpdater;
 
-// By VEHICLE_STATE; those that are never requested have none.
+// By VEHICLE_STATE; null for those that no bike ever enters.
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& vehicleUpdater);
 
 class VehicleState : public IVehicleStateInterface {
@@ -60,12 +60,12 @@ public:
     using VehicleState::VehicleState;
 
 protected:
-    void LeaveRace(); // what every way out has in common
+    void LeaveRace(); // what resets and falls have in common
     void CountLapTime() const;
     void ComeBack(int checkPointsAhead);
     void GoOnRacing();
 
-    void Restore(); // whatever the bike went through
+    void Restore(); // undoes a fall or reset
 
 private:
     void PutBack();
@@ -91,11 +91,11 @@ public:
 
 private:
     void KeepOnRoad();
-    engine::Ref<CheckPoint> m_place; // where it slides; the race counts it at the place of its fall
+    engine::Ref<CheckPoint> m_place; // where the wreck is; in the race it stays where it fell
     float m_bikeFallTimer = 0;       // runs once the rider is off
 };
 
-// The player's bike is shown as it comes back.
+// An animation shows how the player's bike comes back.
 class VehicleStateBikeRespawn : public VehicleStateOffTrack {
 public:
     using VehicleStateOffTrack::VehicleStateOffTrack;
@@ -124,7 +124,7 @@ public:
     void FixedUpdate() override {}
 };
 
-class VehicleStateShow : public VehicleStateOffTrack { // it may have been hidden while it lay on the road
+class VehicleStateShow : public VehicleStateOffTrack { // the bike may have been hidden as a wreck
 public:
     using VehicleStateOffTrack::VehicleStateOffTrack;
     void Initialise() override;

@@ -36,8 +36,8 @@ using namespace engine;
 
 namespace {
 constexpr float NormalGrip = 5, HighGrip = 8;       // sideways stiffness of the wheels
-constexpr int CheckPointsOfStart = 5;               // from the start on, a bike on the grid is in lap 0
-constexpr float SlowSpeed = 5, MostSlowSeconds = 2; // then it is stuck
+constexpr int CheckPointsOfStart = 5;               // from the start line on: a bike on the grid there is in lap 0
+constexpr float SlowSpeed = 5, MostSlowSeconds = 2; // slower for longer is stuck
 constexpr float DeepestFall = 10;                   // metres below the checkpoint
 constexpr float SideWallRecovery = 5;               // speed units regained a second
 constexpr float PunchSamplePercent = 10;            // of the player's race
@@ -89,7 +89,7 @@ void VehicleUpdater::ChooseStartLap() {
         if (&m_allVehicleManager.m_raceStartCheckPoint->Next(steps) == m_currentCheckPoint) m_currentLapCount = 0;
 }
 
-// A worn bike races worse, by the band of its health.
+// A worn bike drives worse: its health chooses the effects.
 void VehicleUpdater::ChooseDamageEffect() {
     const RACE_MODE mode = m_allVehicleManager.m_sceneData->raceMode;
     VehicleDataParameters& tuning = m_vehicle->m_vehicleDataParameters;
@@ -227,7 +227,7 @@ void VehicleUpdater::StopBoost() { m_vehicleBoost->StopBoost(); }
 void VehicleUpdater::PauseVehicle() {
     m_pausedVelocity = m_vehicleRigidbody->GetVelocity();
     m_vehicleRigidbody->m_isKinematic = true;
-    m_vehicle->m_respawnAnimator->SetEnabled(false); // it may be on its way back
+    m_vehicle->m_respawnAnimator->SetEnabled(false); // a respawn may be under way
     m_pausedTorque = m_vehicle->m_allWheels.front()->m_motorTorque;
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = 0;

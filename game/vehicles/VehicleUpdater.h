@@ -59,7 +59,7 @@ public:
     void UpdateVehicleBehindPlayer();
     void UpdateCombatEvents();
     void SetRespawnVehCollider(bool isDisable);
-    void SetWreckCollider(bool isOn); // off leaves none
+    void SetWreckCollider(bool isOn); // off leaves the bike without any collider
 
     // ---- What happens to the bike.
     void SideWallCollision();
@@ -70,7 +70,7 @@ public:
     void VehicleJumpStart();
     void ApplyAIBoostBest();
     void ApplyAIBoostWorst();
-    void UpdateAISpeedUpValues(); // grip in bends
+    void UpdateAISpeedUpValues(); // more grip in bends
     void UpdateAISpeedNormalValues();
 
     // ---- Locking on to others and fighting them.
@@ -125,7 +125,7 @@ public:
 
     // ---- Speeds, in units of 2.7 x m/s.
     float m_currentSpeed = 0, m_allowdMaxSpeed = 20;
-    float m_boostSpeed = 0; // added to the allowed one; the others are taken off
+    float m_boostSpeed = 0; // raises the allowed speed; the others lower it
     float m_ObstacleSpeedReduction = 0, m_driftSpeedReduction = 0, m_speedReductionOnSideWallCollision = 0,
           m_offRoadSpeedReduction = 0;
 
@@ -142,13 +142,13 @@ public:
     float m_distanceFromCPVerticlePlane = 0, m_respawnBlinkTimer = 0;
     SIDE m_sideFromRoadCenter = SIDE::eRIGHT_SIDE;
     bool m_isVehicleDamageActive = false;
-    VehicleRepairIngameParams m_vehicleDamageRepairParams; // while it is
+    VehicleRepairIngameParams m_vehicleDamageRepairParams; // valid while damage is active
 
     // ---- Progress.
     engine::Ref<CheckPoint> m_currentCheckPoint;
-    int m_currentLapCount = -1; // -1 until the start is crossed first
+    int m_currentLapCount = -1; // -1 until the start line is first crossed
     float m_currentLapTimer = 0;
-    std::vector<LapCompletionTimerObject> m_lapCompletionTimerObject; // one a lap
+    std::vector<LapCompletionTimerObject> m_lapCompletionTimerObject; // one for each lap
     int m_currentPosRank = 0, m_finalPosRank = -1, m_currentRankBasedOnGameMode = -1;
     bool m_hasCompletedRace = false, m_hasEliminatedFromRace = false;
     float m_totalRaceTime = 0, m_currentMoney = 0;
@@ -188,9 +188,9 @@ public:
     float m_damageDelt = 0, m_damageTaken = 0, m_totalHealthGain = 0, m_totalHealthLost = 0,
           m_totalRespawnHealthGain = 0;
     float m_totalVehicleRepairDamageTaken = 0;
-    int m_breakableObsHitCount = 0, m_nonBreakableObsHitCount = 0, m_knockDownCount = 0; // which caused it
+    int m_breakableObsHitCount = 0, m_nonBreakableObsHitCount = 0, m_knockDownCount = 0; // causes of that damage
     bool m_didHitObstacle = false;
-    std::vector<int> m_punchHitVariation, m_punchTakenVariation; // at every tenth part of the player's race
+    std::vector<int> m_punchHitVariation, m_punchTakenVariation; // the counts at every 10% of the player's race
     std::vector<float> m_kickHitTime, m_kickTakenTime;
     std::map<std::string, int> m_playerAbilityPerformData, m_playerAbilityDamageTakenData;
     std::map<std::string, std::vector<float>> m_abilityFillTimerData;

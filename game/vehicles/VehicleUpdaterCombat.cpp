@@ -92,7 +92,7 @@ void VehicleUpdater::EnableControllOpponentVehicle(Vec3 lockOffset) {
     target.m_controlVehicleOffset = lockOffset;
     target.m_isControlledByTargetVehicle = m_isControllingTargetVehicle = true;
     target.m_controlledByVehicleForLocking = m_vehicle;
-    // They keep their sides until it is let go.
+    // Both keep their sides until the hold ends.
     m_targetOnSide =
         m_vehicle->GetPose().ToLocal(target.m_vehicle->GetPosition()).x > 0 ? SIDE::eRIGHT_SIDE : SIDE::eLEFT_SIDE;
     target.m_targetOnSide = m_targetOnSide == SIDE::eRIGHT_SIDE ? SIDE::eLEFT_SIDE : SIDE::eRIGHT_SIDE;

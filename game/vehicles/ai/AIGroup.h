@@ -11,7 +11,7 @@ class Vehicle;
 struct AIGroup {
     engine::Ref<CheckPoint> m_targetCheckPoint;
     int m_targetIncrementSteps = 0;
-    int m_totalAICount = 0;    // how many it holds
+    int m_totalAICount = 0;    // AI bikes that it has room for
     int m_currentLapCount = 0; // of its target
     std::string m_name;
     std::vector<engine::Ref<Vehicle>> m_vehicleList;

@@ -6,7 +6,7 @@
 #include <vector>
 
 struct GroupInfo {
-    int m_totalPlayerCount = 3;     // AI bikes that it holds
+    int m_totalPlayerCount = 3;     // AI bikes that it has room for
     int m_targetIncrementSteps = 5; // checkpoints that its target moves at a time
     int m_initialDistance = 5;      // checkpoints from the start to its first target
     FIELDS(m_totalPlayerCount, m_targetIncrementSteps, m_initialDistance)

@@ -12,13 +12,13 @@ struct Aggressiveness {            // chances in percent, times in seconds
     float m_lockStagePercentage = 50;
     float m_reversalUsagePercentage = 100;
     float m_abilityUsageDelayAfterClosedLock = 50;
-    float m_abilityUsagePercenetage = 100; // a step
+    float m_abilityUsagePercenetage = 100; // in each step
     bool m_disableAItoAICombatCompletly = false;
     int m_aiToAiAbilityIntakeAtSameTime = 0;
     bool m_canMultipleAiSideLockAI = false;
     LOCK_STAGES m_aiToAiLockStage = LOCK_STAGES::eEVADE;
     float m_aiToAiLockStagePercentage = 100;
-    float m_aiToAiAbilityUsagePercenetage = 100; // out of 400
+    float m_aiToAiAbilityUsagePercenetage = 100; // out of 400, not 100
     float m_aiToAiReversalUsagePercentage = 100;
     float blind_Kick_Usage_Percentage = 0, blind_Kick_Usage_Delay_Min = 0, blind_Kick_Usage_Delay_Max = 0;
     float aI_Kick_Usage_Percentage = 0, aI_Kick_Usage_Delay_Min = 0, aI_Kick_Usage_Delay_Max = 0;
@@ -54,7 +54,7 @@ struct AggressivenessProperties {
     std::vector<Aggressiveness> aggressiveness = std::vector<Aggressiveness>(4); // by LEVELS_TYPES
     std::vector<PlayerProgressAggresiveness> playerProgressAggressiveness = std::vector<PlayerProgressAggresiveness>(4);
     std::vector<NoCombatTimerAggresiveness> nocombatTimerAggressiveness = std::vector<NoCombatTimerAggresiveness>(4);
-    float m_noCombatTimerMaxLimit = 30; // seconds without combat; what follows is taken off them
+    float m_noCombatTimerMaxLimit = 30; // seconds without combat; each hit takes off the seconds below
     float m_punchHitWeightage = 2, m_abilityHitWeightage = 5, m_reversalHitWeightage = 1;
     float m_punchDamageIntakeWeightage = 2, m_abilityDamageIntakeWeightage = 10, m_reversalDamageIntakeWeightage = 10;
     float m_initialLockDelayTimer = 5;

@@ -20,7 +20,7 @@ public:
     void UpdateVehicleGroup(Vehicle& veh);       // one, by its position
     AIGroup* GetGroupToChangeTargetCheckPoint(); // against whose target the player is measured
     void UpdateGroupTarget();                    // moves all targets on
-    // In the opening seconds the place within its group says how a bike rides.
+    // In the opening seconds a bike's rank within its group decides how well it rides.
     void UpdateAISkillSetOnGroup(int groupNumber, Vehicle& veh) const;
 
 private:

@@ -16,10 +16,10 @@
 using namespace engine;
 
 namespace {
-constexpr int CheckPointsSeen = 5, CheckPointsSeenWell = 3; // of the others only the first obstacles count
+constexpr int CheckPointsSeen = 5, CheckPointsSeenWell = 3; // beyond these only the next obstacles count
 constexpr float FarthestSquare = 50000;
 constexpr float Clearance = 1;  // metres beside an obstacle
-constexpr float MostAhead = 25; // metres that a rider's heading tells something about a bending road
+constexpr float MostAhead = 25; // metres for which a rider's heading is a fair guess on a bending road
 
 Vec3 PlaceOf(const Obstacle& obstacle) { return obstacle.GetObject().GetWorldPose().position; }
 Vec3 Across(const CheckPoint& checkPoint, float offset) {
@@ -35,7 +35,7 @@ std::optional<Vec3> VehicleAIObstacleCheck::CheckForItem() {
     const Pose pose = m_vehicle.GetPose();
     const auto across = [this](Vec3 place) { return GetCurrentCP().m_verticlePlane.Distance(place); };
     const float own = across(pose.position);
-    // Two abreast who turned back half-way across the road would end at an island's head.
+    // Two bikes abreast go on to the side that they are heading for: turning back, they would hit an island's tip.
     const float ahead = std::min(glm::distance(pose.position, PlaceOf(*nearest->item)), MostAhead);
     const bool isHolding = m_vehicle.VEHICLE_UPDATER->m_isControllingTargetVehicle;
     const auto way = GetWayPast(*nearest, own, isHolding ? across(pose.ToWorld({0, 0, ahead})) : own);
@@ -92,8 +92,8 @@ const VehicleAIObstacleCheck::Item* VehicleAIObstacleCheck::FindNearest(Vec3 to,
     return nearest;
 }
 
-// Where to pass an obstacle that one's own place across the road runs into: on the side that the bike will be on soon,
-// if the road has one there.
+// Where to pass an obstacle in the lane `own`: on the side where the bike will be soon, if there is road. None if the
+// obstacle isn't in the way.
 std::optional<float> VehicleAIObstacleCheck::GetWayPast(const Item& obstacle, float own, float soon) const {
     const float middle = obstacle.checkPoint->m_verticlePlane.Distance(PlaceOf(*obstacle.item));
     const float reach = obstacle.item->m_actualDiameter / 2 + Clearance, lower = middle - reach, upper = middle + reach;

@@ -8,7 +8,7 @@ class VehicleAIObstacleCheck : public VehicleAIRoadItemCheckBase {
 public:
     explicit VehicleAIObstacleCheck(Vehicle& vehicle) : VehicleAIRoadItemCheckBase(vehicle, 1) {}
     std::optional<engine::Vec3> CheckForItem() override;
-    // A point that another wish has made, moved aside should an obstacle stand in the way there.
+    // Moves a point that was chosen for another reason out of an obstacle's way.
     engine::Vec3 CheckObstacleWithGeneratedDP(const CheckPoint& checkPoint, engine::Vec3 currentDP);
 
 private:
@@ -19,5 +19,5 @@ private:
     std::optional<float> GetWayPast(const Item& obstacle, float own, float soon) const;
 
     std::vector<Item> m_obstacles;
-    bool m_shouldCheckWithDrivePoint = false; // one is ahead, beside the bike's own lane
+    bool m_shouldCheckWithDrivePoint = false; // an obstacle is ahead, but not in the bike's lane
 };

@@ -14,7 +14,7 @@ namespace {
 constexpr int CheckPointsSeen = 3;
 }
 
-// The nearest in front, or else the first one.
+// The first one, unless one in front is nearer.
 std::optional<Vec3> VehicleAIPickUpCheck::CheckForItem() {
     if (!m_vehicle.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults.m_canCollectPickUp) return {};
     std::optional<float> chosen; // its place across the road

@@ -1,6 +1,6 @@
 #pragma once
-// What stands on the road ahead of an AI rider and moves the point that it steers at. Places across the road are
-// distances from a checkpoint's upright plane: to the left of travel, as a checkpoint's own right is.
+// Base of the checks that change an AI rider's aim because of things on the road ahead. Places across the road are
+// distances from a checkpoint's upright plane, to the left of travel: a checkpoint's Right() points there.
 #include "engine/core/Maths.h"
 
 #include <optional>
@@ -21,7 +21,7 @@ protected:
     CheckPoint& GetCurrentCP() const;
     bool IsInFront(engine::Vec3 place) const;
     template <class T>
-    struct Found { // with the checkpoint that it stands on
+    struct Found { // on this checkpoint
         T* item;
         const CheckPoint* checkPoint;
     };

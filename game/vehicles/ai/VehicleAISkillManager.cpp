@@ -17,7 +17,7 @@ using Skill = VEHICLE_SKILL_TYPE;
 
 bool Happens(float percent) { return Random::Range(1.0f, 99.0f) < percent; }
 
-// How a level is left: whether it stays, and if not, whether it falls to the lower of the other two.
+// Percent: that a level stays, and if not, that it changes to the lower of the other two.
 struct Change {
     float stays, falls;
     Skill lower, upper;
@@ -98,7 +98,6 @@ float VehicleAISkillManager::GetRubberBandSpeed() const {
     return percents[static_cast<std::size_t>(m_aiSkillSet)] / 100 * m_vehicle->m_maxSpeed;
 }
 
-// The player's bike is left alone.
 void VehicleAISkillManager::ApplyAISkillValues() {
     if (!m_vehicle->m_isAI) return;
     VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;

@@ -67,7 +67,7 @@ Vec3 VehicleAI_InputManager::GetDrivePoint() {
     return m_aiObstacleCheck->CheckObstacleWithGeneratedDP(aim, GetPathPoint(path));
 }
 
-// Offsets are to the left of travel, as a checkpoint's own right is.
+// Offsets are to the left of travel: a checkpoint's Right() points there.
 Vec3 VehicleAI_InputManager::GetPathPoint(PATH_FOLLOW_TYPE path) {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     CheckPoint& here = *hub.m_currentCheckPoint;
@@ -94,7 +94,7 @@ Vec3 VehicleAI_InputManager::GetPathPoint(PATH_FOLLOW_TYPE path) {
     }
 }
 
-// Opponents of the tutorial ride up to the player who comes from behind.
+// In the tutorial, opponents close behind the player ride up to him.
 Vec3 VehicleAI_InputManager::GetTutorialPoint() const {
     CheckPoint& here = *m_vehicle->VEHICLE_UPDATER->m_currentCheckPoint;
     const Vehicle& player = *m_allVehicleManager->m_playerVehicle;
@@ -120,7 +120,7 @@ void VehicleAI_InputManager::Steer(float dotRight) {
     m_finalHorizonatlValue = std::clamp(KeepOffTarget(steering), -MostSteering, MostSteering);
 }
 
-// A rider who is about to strike doesn't ride into its target.
+// In melee range an AI bike doesn't steer into its target.
 float VehicleAI_InputManager::KeepOffTarget(float steering) const {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     if (!m_vehicle->m_isAI || !hub.m_targetedVehicleForLocking || !hub.m_isInMeleeAttackRange ||

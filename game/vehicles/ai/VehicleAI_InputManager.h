@@ -1,6 +1,6 @@
 #pragma once
-// The AI driver of one bike: aims at a point two checkpoints ahead and steers there. It drives the player's bike
-// too, while that one is controlled automatically.
+// The AI driver of one bike: aims at a point two checkpoints ahead and steers there. It also steers the player's bike
+// while that is under automatic control.
 #include "VehicleAIObstacleCheck.h"
 #include "VehicleAIPickUpCheck.h"
 #include "engine/core/Component.h"
@@ -22,7 +22,7 @@ public:
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     float m_finalHorizonatlValue = 0, m_finalVerticleValue = 0, m_velocityLimiter = 0; // results
     PATH_FOLLOW_TYPE m_pathFollow = PATH_FOLLOW_TYPE::eFollowDrivePoint;
-    float m_distanceLimit = 4; // metres off the racing line that are kept: those beside one another stay so
+    float m_distanceLimit = 4; // metres off the racing line that a bike may keep, so that bikes abreast stay so
     float m_maxLimit = 0.05f, m_minLimit = 0; // where a turn begins and ends: sideways part of the way to the aim
     float m_turnMultiplier = 2;
     float m_roadOffsetToFollow = 8; // metres from the middle, when it keeps to one side

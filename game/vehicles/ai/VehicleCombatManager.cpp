@@ -43,7 +43,7 @@ LOCK_STAGES RollAttitude(LOCK_STAGES favoured, float percentage) {
     return others[value < percentage + (100 - percentage) / 2 ? 0 : 1];
 }
 
-// The first band that reaches that far; beyond the last one the one in force stays.
+// The first band that ends at or above the value; above the last one nothing changes.
 template <class Band>
 void ChooseBand(const std::vector<Band>& bands, float Band::*end, float value, Band& inForce) {
     const auto band = std::ranges::find_if(bands, [&](const Band& candidate) { return candidate.*end >= value; });
@@ -100,8 +100,8 @@ void VehicleCombatManager::UpdateAgressiveLevel() {
     m_currentAggressiveness = levels[static_cast<std::size_t>(m_currentAggressiveLevelIndex)];
 }
 
-// The nearest ones, as many as the level allows; a rider in the middle of an ability on somebody else uses up its
-// place.
+// The nearest bikes are sent after the player, as many as the level allows. One whose rider is busy with an ability on
+// somebody else is counted, but not sent.
 void VehicleCombatManager::UpdateNearbyVehicleShouldTargetPlayer() {
     const Vehicle& player = *m_allVehicleManager.m_playerVehicle;
     auto& nearby = player.VEHICLE_UPDATER->m_nearbyAllVehicles;
@@ -132,7 +132,7 @@ void VehicleCombatManager::UpdateAItoPlayerAbilityEvent() {
     const Vehicle& player = *m_allVehicleManager.m_playerVehicle;
     const float chance =
         PartOfStep(m_currentAggressiveness.m_abilityUsagePercenetage / 100, m_allVehicleManager.m_stepTime);
-    const auto nearby = player.VEHICLE_UPDATER->m_nearbyAllVehicles; // an ability may throw somebody out of the race
+    const auto nearby = player.VEHICLE_UPDATER->m_nearbyAllVehicles; // a copy: an ability may remove bikes from it
     for (const auto& other : nearby) {
         const VehicleUpdater& hub = *other->VEHICLE_UPDATER;
         const bool isPlaced =

@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 constexpr float RecoveryPart = 0.01f, LeastReduction = 0.01f; // each step
 constexpr float LeastSpeedLeft = 10;
-constexpr float FullHit = 0.5f; // of the way ahead against what was hit
+constexpr float FullHit = 0.5f; // dot product of heading and contact normal; less is a brush
 constexpr float BounceSpeed = 20, BounceSeconds = 0.4f;
 } // namespace
 
@@ -36,12 +36,12 @@ void VehicleObstacleCollision::ObstacleCollision(const Obstacle& obstacle, const
     const float topSpeed = hub.m_vehicle->m_maxSpeed;
     m_obsColSpeedRedctn = std::min(m_obsColSpeedRedctn + topSpeed * impact.m_vehicleSpeedReductionPercentage / 100,
                                    topSpeed - LeastSpeedLeft);
-    // Who only brushes past traffic stays on.
+    // A bike that only brushes past traffic doesn't fall.
     const bool isBrushed = obstacle.m_obstacleGroupType == OBSTACLE_TYPE::eNONBREAKABLE_DYNAMIC &&
                            std::abs(glm::dot(hub.m_vehicle->GetPose().Forward(), contact.normal)) < FullHit;
     if (impact.m_shouldVehicleFallOnHit && !isBrushed) {
         hub.m_vehicle->m_playerCharacter->EnableRagdollForCrash();
-        hub.BikeFall(); // in the middle of an ability the rider stays on, and nobody else would say so
+        hub.BikeFall(); // a rider in the middle of an ability stays on, but the bike falls
         hub.m_bikeFallTimerEnable = true;
     }
     hub.m_didHitObstacle = true;

@@ -11,7 +11,7 @@ struct ContactPoint;
 class VehicleSideWallCollision : public VehicleFunction {
 public:
     void FixedUpdate() override;
-    void FeelWall(const engine::ContactPoint& contact); // where it stands, before each of the next
+    void FeelWall(const engine::ContactPoint& contact); // notes where the wall is; call it before SideWallCollided
     void SideWallCollided();
     void ResetSideWallCollision(); // leaves the body's constraints as they are
 

@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 constexpr float SlideSeconds = 0.5f, AlignSeconds = 0.05f;
 constexpr float SlideSpeed = 2; // metres a second
-constexpr float Ahead = 0.25f;  // from here on the other one is in front
+constexpr float Ahead = 0.25f;  // dot product from which the other bike is in front
 constexpr float PlayerAlignPart = 0.05f, AIAlignPart = 0.5f;
 constexpr float AITurnAway = 0.1f;
 } // namespace
@@ -66,7 +66,7 @@ void VehicleToVehicleCollision::FixedUpdate() {
     if (m_collisionForceDuration > 0) Slide();
 }
 
-// Along the track, an AI bike a little away from the other one.
+// Turns the bike along the track, an AI bike also a little away from the other one.
 void VehicleToVehicleCollision::Align() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     Body& body = *hub.m_vehicleRigidbody;
