@@ -23,8 +23,8 @@ namespace Vask_Combat {
 
 namespace {
 
-constexpr float BeforeHit = 0.15f;   // seconds in which nobody turns a move round any more
-constexpr float offsetInTime = 0.3f; // to pull a target over
+constexpr float BeforeHit = 0.15f;   // seconds before a hit in which it is too late to counter
+constexpr float offsetInTime = 0.3f; // seconds to pull a target over
 constexpr float LeapHeight = 0.55f;  // metres
 
 BaseAttack& Add(Object& object, AbilityBasicTypes kind) {
@@ -102,7 +102,7 @@ void BaseAttack::ChangeTarget(Vehicle& target) {
     mPlayerCharScript->GetRig().m_foe = &mTargetCharScript->GetRig();
 }
 
-// It need not fear this one any more.
+// The target is no longer under attack.
 void BaseAttack::LetTargetGo() {
     m_isReversalOpen = false;
     mPlayerCharScript->LetGoOfOpponent();
@@ -131,7 +131,7 @@ void BaseAttack::GetPlayerBackToBike(float seconds) {
     mPlayerCharScript->GetRig().MoveTo(nullptr, seconds, LeapHeight);
 }
 
-// ---- Its target turns it round.
+// ---- Counters.
 
 void BaseAttack::OpenReversal() {
     m_isReversalOpen = true;
@@ -176,8 +176,7 @@ void BaseAttack::LeadTargetBike() {
     mPlayerCharScript->mEnableOpponentBikeCalled = true;
 }
 
-// A bend or a boost would part them before the hit, and the player would not know why he missed. The player himself may
-// get away.
+// For the player's abilities only: a bend or a boost would part the bikes, and he would not know why he missed.
 void BaseAttack::KeepOpponentBeside() {
     if (!mPlayerCharScript->GetVehicle().m_isAI && mPlayerCharScript->mEnemyInRange && mTargetCharScript &&
         mTargetCharScript->CanGetAttackedByAnotherPlayer())

@@ -1,6 +1,6 @@
 #pragma once
-// One special move of a rider, and how far it is. What it does to whom is the matter of its kind; what the bodies do is
-// data (docs/fights.md).
+// One special move of a rider, and its progress. Subclasses decide what it does to whom; what the bodies do is data
+// (docs/fights.md).
 #include "AbilityPropertyData.h"
 #include "body/MoveRelatedIKData.h"
 #include "engine/core/Component.h"
@@ -25,17 +25,17 @@ public:
     static BaseAttack& Make(Character& rider, const std::string& id, const AbilityRecord& record);
     virtual void InitializeAbility(const SO_AbilityPropertyData& aAbilityData);
 
-    virtual void StartAbility(Vehicle* aTargetVehicle); // without a target where its kind needs none
+    virtual void StartAbility(Vehicle* aTargetVehicle); // null: no target
     virtual void StartMidRangeAction() {}
     virtual void FallBothPlayers() {}
     virtual void StartReactionOnOpponent() {}
-    virtual bool ChangeOpponent(Vehicle&) { return false; } // false: it keeps the one that it has
+    virtual bool ChangeOpponent(Vehicle&) { return false; } // false: it keeps its target
     virtual bool CancelMove() { return false; }             // false: too late
     virtual void GetPlayerBackToBike(float seconds);
     virtual void AttachAndOffsetPlayer(float /*seconds*/) {}
     virtual bool ReversalInvoked() { return false; } // false: refused
     virtual void StartReversalRagdollReaction() {}
-    virtual void Drop(); // its rider has other things to do: nothing that it still had in mind happens
+    virtual void Drop(); // ends it at once, without further effects
 
     Character* ReturnTargetCharScript() const { return mTargetCharScript; }
     Character* ReturnPlayerCharScript() const { return mPlayerCharScript; }
@@ -43,7 +43,7 @@ public:
     const FightMove& GetMove() const { return *m_move; }
     bool HasJustGivenUp() const;
     bool CanBeReversed() const { return m_isReversalOpen && !mReversalInvoked; }
-    bool IsBeingReversed() const; // its target has turned it round, and strikes back
+    bool IsBeingReversed() const; // its target has countered it, and strikes back
 
     std::string abilityID, abilityName;
     std::string abilityImage = "fist"; // the theme's icon
@@ -51,7 +51,7 @@ public:
     AbilityState abilityState = AbilityState::Idle;
     float abilityDamagePercent = 80; // of the bike's damage
     MoveRelatedIKData abilityIKData;
-    std::vector<OffsetAccordingToSize> offsetValues; // none: hips on hips, bikes an elbow apart
+    std::vector<OffsetAccordingToSize> offsetValues; // none: hips on hips, default room between the bikes
 
     void OnFrame() override;
 
@@ -60,19 +60,19 @@ protected:
     void Play(const std::string& move);
     bool GiveUp();
     void BeginPhase(AbilityState state);
-    void OpenReversal(); // its target may turn it round until shortly before it is hit
+    void OpenReversal(); // its target may counter it until shortly before the hit
     bool AcceptReversal(AbilityState phase);
     void PlayReversalOnOpponent();
     void ChangeTarget(Vehicle& target);
-    void LeadTargetBike();          // beside its own, at the same height of the road
-    void KeepOpponentBeside();      // from the player's wind-up on
-    void HoldTargetBike();          // for good: it is hit
-    engine::Vec3 GetOffset() const; // of the victim, in its owner's space
+    void LeadTargetBike();          // keeps it level with its own
+    void KeepOpponentBeside();      // during the player's wind-up
+    void HoldTargetBike();          // it has hit: until the ability ends
+    engine::Vec3 GetOffset() const; // of the victim, in the attacker's space
     void StrikeTarget();
 
     engine::Ref<Character> mTargetCharScript, mPlayerCharScript;
     const AbilityRecord* m_record = nullptr;
-    const FightMove* m_move = nullptr; // that reaches the target
+    const FightMove* m_move = nullptr; // the one that hits the target
     float mPhaseTime = 0;              // seconds of the race since the last move began
     bool mReversalInvoked = false;
 

@@ -87,7 +87,7 @@ void Character::HearBike() {
         GameEventManager::Instance().AllVehicleManagerInitialised.Hear(this, &Character::AnimatorInitialized);
 }
 
-// Once all who hear of this event have heard that the race is ready.
+// In the next frame, when everybody has heard that the race is ready.
 void Character::AnimatorInitialized() { Invoke(&Character::TellInitialized, 0); }
 void Character::TellInitialized() { ActionCharacterInitialized.Raise(); }
 
@@ -150,7 +150,7 @@ void Character::OnPhysicsStep() {
     bike.MovePosition(pose.position + pose.Right() * swerve * GetWorld().m_stepSeconds);
 }
 
-// Where its bike slides, which keeps to the road: in a bend it would fly into the wall.
+// A fallen rider slides along with the bike, which is kept on the road. Else it would fly into the wall in a bend.
 void Character::SlideAlong() {
     constexpr float SlowBike = 10, GuidePart = 0.1f; // metres a second; of the turn, each step
     const Vec3 way = mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity();
@@ -170,7 +170,7 @@ void Character::OnFrame() {
     if (m_hypeManager) m_hypeManager->CustomUpdate();
     UpdateKickCoolDown(seconds);
     const bool isActing = mCharState == CharacterState::Attack || mCharState == CharacterState::LongRangeAttack;
-    // Not in the middle of the next move, in which his bike may hold another one.
+    // Not during the next ability, in which the player's bike may hold another one.
     if (!isActing && m_autoControlSeconds > 0 && (m_autoControlSeconds -= seconds) <= 0)
         mVehicleScript->VEHICLE_UPDATER->m_abilityAutoControllPlayer = false;
     if (mCharState == CharacterState::InAttack || mCharState == CharacterState::Ragdoll) return;
@@ -179,11 +179,11 @@ void Character::OnFrame() {
     mVehicleScript->VEHICLE_UPDATER->m_vehicleHealth->Update();
 }
 
-// With the bike into bends, and down at speed.
+// Leans into bends with the bike, and crouches at speed.
 void Character::Lean(float seconds) {
     constexpr float FullLean = 25, Quickness = 8; // degrees of the bike; a second
     const float part = seconds * Quickness;
-    const BikePosture* bike = GetObject().GetInParents<BikePosture>(); // none while it is on another's
+    const BikePosture* bike = GetObject().GetInParents<BikePosture>(); // none while the rider is on another bike
     m_rig->m_lean = Lerp(m_rig->m_lean, bike ? std::clamp(bike->GetLean() / FullLean, -1.0f, 1.0f) : 0, part);
     m_rig->m_rise = bike ? bike->GetRise() : 0;
     m_rig->m_crouch = Lerp(m_rig->m_crouch, Clamp01(mVehicleScript->pSpeedRatio), part * 0.3f);

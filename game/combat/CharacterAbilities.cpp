@@ -1,4 +1,4 @@
-// The rider's special moves: who may start which, how one is turned round, and what hits bring.
+// The rider's special moves: starting them, countering them, and the effects of their hits.
 #include "Character.h"
 #include "CombatAIKick.h"
 #include "CombatTest.h"
@@ -32,7 +32,7 @@ VehicleCombatManager& DirectorOf(const Character& rider) {
 
 // ---- Set-up.
 
-// In the order of the bike's records: hype goes by the place.
+// In the order of the bike's ability records: HypeController pairs them by index.
 void Character::MakeAbilities(const std::vector<std::string>& ids) {
     const auto& records = mVehicleScript->m_currentAbilityProperties;
     for (std::size_t i = 0; i < ids.size(); ++i) {
@@ -106,7 +106,7 @@ bool Character::CanReach(const BaseAttack& ability) const {
     }
 }
 
-// Not again and again at one who keeps away.
+// Pauses after an ability that was given up, or it would try again and again at a target that keeps away.
 bool Character::PerformAbilityOnPlayer() {
     if (std::ranges::any_of(abilities, [](const auto& ability) { return ability->HasJustGivenUp(); })) return false;
     std::vector<int> order(abilities.size());
@@ -151,7 +151,7 @@ void Character::HypePickedUp(float aHypeVal) {
     if (m_hypeManager) m_hypeManager->HypePickedUp(aHypeVal);
 }
 
-// ---- One is on its way to this rider.
+// ---- Incoming abilities.
 
 void Character::OpponentStartedAbility(BaseAttack& aIncomingAbility) {
     if (mAI_KickInstance && aIncomingAbility.abilityType == AbilityBasicTypes::Melee)
@@ -176,7 +176,7 @@ void Character::CalculateAndCallReversalForAI(const BaseAttack& aIncomingAbility
     if (Random::Range(0, 100) < static_cast<int>(chance)) InvokeReversal();
 }
 
-// Its dealer is near when either has the other in reach, or when he has come over.
+// The attacker is near if either has the other in melee range, or if he has leapt over.
 bool Character::IsReversalInReach() const {
     if (!mIncomingAttack || !mCanPerformReversal) return false;
     const Character& dealer = *mIncomingAttack->ReturnPlayerCharScript();
@@ -205,7 +205,7 @@ void Character::StartReversalAction(const std::string& aReversalStr, Character& 
     m_rig->Play(aReversalStr, &aOpponent.GetRig());
 }
 
-// ---- What hits bring.
+// ---- The effects of hits.
 
 RPGStats Character::CreateRPGStatObjForAbility(float aDamageVal, Damage_Type aDamaggeType,
                                                const std::string& aAbilityName) {

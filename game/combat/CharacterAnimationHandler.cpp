@@ -41,7 +41,7 @@ void CharacterAnimationHandler::PlayFreely(const std::string& move) {
     if (IsFree()) characterClass->GetRig().Play(move, nullptr);
 }
 
-// While the cameras go round the grid everybody passes the time by a habit; the player's own once he is in the picture.
+// While the cameras go round the grid, every rider shows a habit; the player's own once the camera reaches him.
 void CharacterAnimationHandler::GameStartAnimation() {
     constexpr double CameraComes = 2.3;
     PlayFreely("start");
@@ -71,7 +71,7 @@ void CharacterAnimationHandler::RevUp() { PlayFreely("start"); }
 
 void CharacterAnimationHandler::OnGameOver() { Invoke(&CharacterAnimationHandler::DelayedOnGameOver, 0.1); }
 
-// By the time the last places are known. Opponents who would have won as well cheer, too.
+// Delayed until all places are known. Opponents whose place counts as a victory cheer as well.
 void CharacterAnimationHandler::DelayedOnGameOver() {
     const Vehicle& bike = characterClass->GetVehicle();
     const AllVehicleHelper& race = *bike.VEHICLE_UPDATER->m_allVehicleManager.m_allVehicleHelper;
@@ -83,7 +83,7 @@ void CharacterAnimationHandler::DelayedOnGameOver() {
         VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
 }
 
-// The last blow of a fight comes to its end first.
+// Waits for the last blow to end.
 Routine CharacterAnimationHandler::TakeResult(bool hasWon) {
     co_await Until([this] { return IsFree(); });
     const FightStyle& style = FindFightStyle(characterClass->GetRig().m_superstar);

@@ -9,7 +9,7 @@ namespace Vask_Combat {
 
 class Character;
 
-class CharacterAnimationHandler : public engine::Component { // beside the rider
+class CharacterAnimationHandler : public engine::Component { // on the rider's object
 public:
     void GameStartAnimation();
     void BrakeStart();
@@ -22,7 +22,7 @@ public:
 
 private:
     bool IsFree() const;
-    void PlayFreely(const std::string& move); // unless it has something better to do
+    void PlayFreely(const std::string& move); // if it is idle
     engine::Routine TakeResult(bool hasWon);
     void Glance();
     void WaitAtGrid();

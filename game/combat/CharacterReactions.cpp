@@ -44,8 +44,8 @@ void Character::StartReaction() {
     OnAbilityExecuted.Raise(&ability);
 }
 
-// Bikes that touch lose their lock for a moment, and nobody keeps his place to a hand's breadth: that saves no one from
-// a move that is under way.
+// Wider than the melee range: bikes that touch lose their lock for a moment, and none keeps its place exactly. Neither
+// may stop an ability that is under way.
 bool Character::HasOpponentBeside() const {
     if (mEnemyInRange || !abilityOpponent) return mEnemyInRange;
     const Vec3 way = abilityOpponent->GetVehicle().GetPosition() - mVehicleScript->GetPosition();
@@ -66,7 +66,7 @@ void Character::AttachAndOffset(float seconds) {
     else currentAbility->CancelMove();
 }
 
-// A move's body leaves its bike, or comes home.
+// The rider leaps to the target's bike, or back to its own.
 void Character::Travel(bool isToFoe, float seconds) {
     if (isToFoe) AttachAndOffset(seconds);
     else if (mCharState == CharacterState::InAttack) m_rig->MoveTo(nullptr, seconds);
@@ -112,10 +112,10 @@ void Character::Unparent() { GetObject().SetParent(nullptr); }
 void Character::LetGoOfOpponent() {
     VehicleUpdater& hub = *mVehicleScript->VEHICLE_UPDATER;
     if (std::exchange(mEnableOpponentBikeCalled, false) && hub.m_isControllingTargetVehicle)
-        hub.DisableControllOpponentVehicle(); // else somebody may lead this one by now
+        hub.DisableControllOpponentVehicle(); // else another rider may be leading this bike
 }
 
-// What a move's data asks for.
+// The operations that moves can call by name.
 void Character::Call(const std::string& operation, float value) {
     static const std::pair<const char*, void (Character::*)()> operations[] = {
         {"StartReaction", &Character::StartReaction},
@@ -174,7 +174,7 @@ void Character::ComeOff() {
         hub.m_vehicleHealth->TakeDamage(*hit);
         if (test && test->pauseAfterEveryAbility && hit->isAnyPlayer) test->m_onPause.Raise();
     }
-    // Whoever still leads this bike would keep it on its wheels.
+    // A rider who still leads this bike would keep it upright.
     if (Vehicle* holder = hub.m_controlledByVehicleForLocking) holder->m_playerCharacter->LetGoOfOpponent();
     LetGoOfOpponent();
     if (mVehicleScript->m_vehicleCurrentState != VEHICLE_STATE::eFALL) hub.BikeFall();
@@ -188,13 +188,13 @@ void Character::BikeFall() {
     if (mCharState == CharacterState::Ragdoll) hub.m_bikeFallTimerEnable = true;
 }
 
-// ---- And back.
+// ---- Back to driving.
 
 void Character::DisableRagdoll() {
     const bool hasFallen = mCharState == CharacterState::Ragdoll;
     SetCharState(CharacterState::Driving);
     ResetCharacter();
-    if (hasFallen) m_rig->Play("mount", nullptr); // from above: nobody wants to watch a rider walk
+    if (hasFallen) m_rig->Play("mount", nullptr); // drops in from above instead of walking back
     CharacterRespawn.Raise();
 }
 
@@ -204,7 +204,7 @@ void Character::BackToInitialPos(bool aDisableAutoControl) {
 }
 
 void Character::GoOnAfterMove() {
-    if (mCharState == CharacterState::InAttack) ResetCharacter(); // the reaction has thrown nobody off
+    if (mCharState == CharacterState::InAttack) ResetCharacter(); // the reaction has not thrown it off
     else ResetIKToNormal();
 }
 
@@ -224,13 +224,13 @@ void Character::ResetCharacter() {
     m_autoControlSeconds = bikeAutocontrolToPlayerTime;
     mIncomingAbilityStats = nullptr;
     if (currentAbility) currentAbility->Drop();
-    currentAbility = nullptr; // what is on its way to it still comes
+    currentAbility = nullptr; // mIncomingAttack stays, and may still hit
     abilityOpponent = nullptr;
     mbikeDetached = m_isAutoPunching = false;
     hub.m_vehicleHealth->ResetCharacterHealth();
     mEnemyInRange = false;
     SetCharState(CharacterState::Driving);
-    hub.TriggerEventAfterCombatIdle(); // who is still near is fought again
+    hub.TriggerEventAfterCombatIdle(); // to fight on if the target is still near
     CharacterReset.Raise();
     LetGoOfOpponent();
 }

@@ -23,14 +23,14 @@ namespace Vask_Combat {
 
 namespace {
 
-// Seconds. A raised fist warns the other one, and may strike early.
+// Seconds. A raised fist warns the opponent, and may strike early.
 constexpr float FirstPause = 0.15f, PauseAfterHit = 0.9f, FistIsUp = 0.45f;
 constexpr float LeastUneven = 0.8f, MostUneven = 1.25f; // no two pauses are alike
 
 // A kick taken: seconds pushed aside, speed units, seconds slowed down.
 constexpr float sideKickMovementTimer = 0.5f, sideKickSlowdownSpeed = 15, sideKickSpeedSlowdownTimer = 1;
 
-// What throws off who falls from a blow: metres a second away from it and up.
+// Speed of a rider that a blow throws off: metres a second away from it and up.
 constexpr float ThrownAside = 2.5f, ThrownUp = 4.5f;
 
 const std::string& NextOf(const std::vector<std::string>& blows, std::size_t& next) {
@@ -54,7 +54,7 @@ void Character::TargetInMeleeRange() {
         abilityOpponent = target->m_playerCharacter;
         abilityOpponent->TargetedByOpponentAction.Raise();
     }
-    // With the player they raise their fists first: whoever presses in time is the first to hit.
+    // Against the player, fists are raised for a while first: he can press in time and hit first.
     const bool isPlayerInIt = !mVehicleScript->m_isAI || (target && !target->m_isAI);
     m_pauseBeforePunch =
         std::max(m_pauseBeforePunch, (isPlayerInIt ? FistIsUp : FirstPause) * Random::Range(LeastUneven, MostUneven));
@@ -92,8 +92,8 @@ bool Character::IsFistUp() const {
     return mCharState == CharacterState::Punch && m_isAutoPunching && m_pauseBeforePunch <= FistIsUp;
 }
 
-// From now on by itself, as long as the target stays near. A press strikes at once if the fist is up; whoever hammers
-// the button has to wait for the punch that comes by itself.
+// Starts automatic punches, as long as the target stays near. A press strikes at once if the fist is up; a press too
+// early has to wait for the automatic punch.
 void Character::PlayPunch() {
     if (mFTUEDisablePunching || !mEnemyInRange || !GetOpponent() || !mCanPerformAbility) return;
     if (mCharState == CharacterState::Punch && m_isAutoPunching) {
@@ -162,7 +162,7 @@ void Character::Land(const FightMove& move, Vec3 place) {
     ShowBlow(move, *victim, place);
     if (mCharState == CharacterState::LongRangeAttack) return currentAbility->StartReactionOnOpponent();
     if (mCharState == CharacterState::Attack && currentAbility) return StartReaction();
-    if (mCharState == CharacterState::Attack) { // turns an ability round
+    if (mCharState == CharacterState::Attack) { // a counter
         victim->m_rig->Play(move.reaction, m_rig);
         return StartRagdollReaction();
     }
@@ -170,7 +170,7 @@ void Character::Land(const FightMove& move, Vec3 place) {
     if (mCharState == CharacterState::Punch) ForearmEnetred(*victim);
     else if (mCharState == CharacterState::Kick) LegEntered(*victim);
     else return;
-    victim->m_push = Vec3(0); // it is still in the saddle, or gone with it
+    victim->m_push = Vec3(0); // only for a fall by this blow
     victim->React(move, *this);
 }
 
@@ -183,7 +183,7 @@ void Character::ShowBlow(const FightMove& move, Character& victim, Vec3 place) {
     victim.m_rig->Hold(move.stop);
 }
 
-// One more blow of an ability, at whom it has already hit.
+// A further blow of an ability that has already hit.
 void Character::Beat(const FightMove& move) {
     Character* victim = abilityOpponent;
     if (!currentAbility || !victim || victim->mCharState != CharacterState::InAttack) return;
@@ -192,12 +192,12 @@ void Character::Beat(const FightMove& move) {
     sounds.m_SoundHelper.PlayOneShotSFX(sounds.m_commonAudioEvents.Punch, &GetObject());
 }
 
-// Whoever strikes the air leans after his fist.
+// A rider who misses stumbles after his fist.
 void Character::Miss(const FightMove&) {
     const bool isBlow = mCharState == CharacterState::Punch || mCharState == CharacterState::Kick;
     if (isBlow && m_rig->m_foe) m_rig->Play("stagger", m_rig->m_foe);
     else if (mCharState == CharacterState::LongRangeAttack) currentAbility->StartReactionOnOpponent();
-    else StartReaction(); // an ability needs its target near, not its skin
+    else StartReaction(); // an ability only needs its target near, no contact
 }
 
 RPGStats Character::MakeRecord(Damage_Type type) {
@@ -259,7 +259,7 @@ void Character::TakeKick(Character& aOppChar, RPGStats& tRPGStatObj) {
     KickTaken.Raise();
     SoundController& sounds = *SoundController::pInstance();
     sounds.m_SoundHelper.PlayOneShotSFX(sounds.m_commonAudioEvents.Kick, &GetObject());
-    if (mCharState == CharacterState::Ragdoll) return; // this kick was the last one that it could take
+    if (mCharState == CharacterState::Ragdoll) return; // knocked out by this kick
     if (!currentAbility || abilityOpponent != &aOppChar || !currentAbility->CancelMove()) return;
     SetCharState(CharacterState::MoveCancelled);
     LetGoOfOpponent();
@@ -270,8 +270,8 @@ bool Character::IsFistOut() const {
     return mCharState == CharacterState::Punch && !m_isAutoPunching && own && m_rig->GetTime() < own->hitTime;
 }
 
-// An ability that is under way is stronger than a fist. Two who punch at once both hit, or the quick ones would never
-// let a strong one strike; a kick breaks any punch.
+// Blows don't interrupt an ability. Of two punches at the same time both hit, or quick riders would never let a strong
+// one strike; a kick interrupts any punch.
 void Character::React(const FightMove& blow, Character& dealer) {
     if (dealer.mCharState == CharacterState::Punch && IsFistOut()) return;
     const bool isFree = mCanPerformAbility && !currentAbility;

@@ -1,5 +1,5 @@
 #pragma once
-// Decides when an AI rider kicks, as hard as the race's aggressiveness has it.
+// Decides when an AI rider kicks, by the race's aggressiveness.
 
 namespace Vask_Combat {
 

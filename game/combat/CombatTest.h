@@ -9,7 +9,7 @@ namespace Vask_Combat {
 class CombatTest : public engine::Component {
 public:
     static inline engine::Ref<CombatTest> Instance; // the latest
-    // The same if the rider is the player's, whose moves alone are timed and watched.
+    // Null unless the rider is the player's: only his moves are timed and watched.
     static CombatTest* Watching(const Character& rider);
 
     bool pauseAfterEveryPunch = false, pauseAfterEveryKick = false, pauseAfterEveryAbility = false;
@@ -41,7 +41,7 @@ public:
     void ActionStarted(const BaseAttack& aAbility);
     void StopTimer();
     void ShowRearView(Character& rider) const;
-    engine::Event<> m_onPause; // something happened that is to be looked at
+    engine::Event<> m_onPause; // the race is to stop for a look
 
     engine::Ref<BaseAttack> mAbilityInFocus;
     bool mAbilityStarted = false, mActionStarted = false; // their timers run

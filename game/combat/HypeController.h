@@ -1,5 +1,5 @@
 #pragma once
-// What a rider has earned toward each of its abilities by fighting, by suffering and by waiting.
+// Hype: a meter for each ability of a rider, filled by hits dealt, hits taken and time. Full, the ability can start.
 #include "engine/core/Life.h"
 
 #include <vector>
@@ -14,11 +14,11 @@ public:
     explicit HypeController(Character& character); // once its abilities are set up
     void CustomUpdate();                           // once a frame
     bool CanPerformAbility(const BaseAttack& ability) const;
-    float GetAbilityFillAmount(const BaseAttack& ability) const; // of what it needs; may pass 1 by the last gain
+    float GetAbilityFillAmount(const BaseAttack& ability) const; // 1 is full; may be a little above
     void FillAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage);
     void SetAbilityHypeByPercentage(const BaseAttack& ability, float aPercentage); // whatever it was
     void HypePickedUp(float aHypeVal) { ChangeInTotalHype(aHypeVal); }
-    void OnAbilityExecution(BaseAttack* ability); // has used up its hype
+    void OnAbilityExecution(BaseAttack* ability); // empties its meter
 
 private:
     struct AbilityHypeData {

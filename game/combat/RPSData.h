@@ -18,7 +18,7 @@ struct RPSConfigDS {
 };
 
 struct RPSData {
-    std::vector<RPSConfigDS> rpsValues = AllEqual(); // one a class
+    std::vector<RPSConfigDS> rpsValues = AllEqual(); // one for each class
     FIELDS(rpsValues)
 
     static std::vector<RPSConfigDS> AllEqual() {

@@ -37,7 +37,7 @@ bool VehicleHealth::IsVaultRun() const {
     return m_vehicleUpdater->m_allVehicleManager.m_sceneData->raceMode == RACE_MODE::eVAULT_RUN;
 }
 
-// ---- What it has.
+// ---- Health, armour and money.
 
 float VehicleHealth::FullHealth() const { return static_cast<float>(m_vehicleUpdater->m_vehicle->m_playerHealth); }
 float VehicleHealth::FullArmor() const { return static_cast<float>(m_vehicleUpdater->m_vehicle->m_armor); }
@@ -93,7 +93,7 @@ void VehicleHealth::ResetCharacterHealth() {
     PlayerHealthReset.Raise();
 }
 
-// ---- What takes it.
+// ---- Obstacles and bleeding.
 
 void VehicleHealth::ObstacleCollision(float aHealthDamage) {
     if (m_vehicleUpdater->m_vehicle->m_vehicleCurrentState != VEHICLE_STATE::eRACE || aHealthDamage <= 0) return;
@@ -169,7 +169,7 @@ void VehicleHealth::RegainHealthByDealingDamage(const RPGStats& aStats) {
 
 // ---- A hit, on the side of the one who takes it.
 
-// What penetrates goes to health at once; of the rest armour stops as much as is left of it.
+// Damage that penetrates goes to health at once; armour absorbs the rest, as long as it lasts.
 void VehicleHealth::TakeDamage(RPGStats& tRPGStatObj) {
     const Vehicle& bike = *m_vehicleUpdater->m_vehicle;
     RPGStats& hit = tRPGStatObj;
@@ -202,7 +202,7 @@ void VehicleHealth::ApplyFinalRaceModeDamage(RPGStats& aFinalRPGVal) {
     dealer.UpdateValAsPerModes(hit);
 }
 
-// Each hit pays something, and nobody gives more than he holds.
+// Each hit costs at least 1, but never more than the victim has.
 void VehicleHealth::TakeMoney(RPGStats& aFinalRPGVal) {
     const float worth =
         m_vehicleUpdater->m_allVehicleManager.m_multiplierPercForGainLoseMoney * aFinalRPGVal.finalHealthDamage;

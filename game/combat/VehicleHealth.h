@@ -17,7 +17,7 @@ public:
     float GetKickDamage(RPGStats& tRPGStatObj);
     float CalculateCriticalHit(float aDamage, RPGStats& tRPGStatObj); // rolls for one: the damage with it
     float CalculateRPSDamage(float aDamage, CHARACTER_CLASS aAttackerClass, CHARACTER_CLASS aRecieverClass,
-                             RPGStats& tRPGStatObj) const; // by class against class; no hit asks for it yet
+                             RPGStats& tRPGStatObj) const; // by class against class; not used yet
     void RegainHealthByDealingDamage(const RPGStats& aStats);
     // ---- On the bike that is hit.
     void TakeDamage(RPGStats& tRPGStatObj);
@@ -34,7 +34,7 @@ public:
     void IncreaseHealth(float aHealthPercentage);
     void IncreaseArmor(float aArmorPercentage);
     void PickedUpMoney(float aMoney);
-    void ResetCharacterHealth(); // all of it again after a knock-out
+    void ResetCharacterHealth(); // full again after a knock-out
 
     engine::Event<float> ActionHealthChangeNormalized; // of the bike's full health
     engine::Event<float> ActionArmorChangeNormalized;

@@ -1,6 +1,5 @@
 #pragma once
-// How the superstars' abilities run (assets/fights/abilities.json). What bodies do meanwhile stands in
-// specials.json.
+// How the superstars' abilities run (assets/fights/abilities.json). The moves themselves are in specials.json.
 #include "AbilitySoundProfile.h"
 #include "engine/core/Table.h"
 #include "game/combat/BaseAttack.h"
@@ -10,14 +9,14 @@ namespace Vask_Combat {
 struct AbilityRecord {
     AbilityBasicTypes kind = AbilityBasicTypes::Melee;
     std::string icon = "fist";
-    std::string move{};              // reaches the target and throws it off
+    std::string move{};              // hits the target and throws it off
     std::string waits{};             // mid-range: plays until the target is near
-    std::string counter = "counter"; // what the target does to turn it round
-    std::string sounds = "grapple";  // the profile
+    std::string counter = "counter"; // the target's move to counter it
+    std::string sounds = "grapple";  // name of the sound profile
     float cancelTime = 5;            // mid-range: seconds that it waits at most
-    float minWaitForAction = 0;      // mid-range: seconds near the target before the move, between these two
-    float maxWaitForAction = 0.25f;  // by
-    float normalizedWaitForAction = 0.5f;
+    float minWaitForAction = 0;      // mid-range: least and most seconds near the target before the move
+    float maxWaitForAction = 0.25f;
+    float normalizedWaitForAction = 0.5f; // 0 to 1 between these two
     FIELDS(kind, icon, move, waits, counter, sounds, cancelTime, minWaitForAction, maxWaitForAction,
            normalizedWaitForAction)
 };

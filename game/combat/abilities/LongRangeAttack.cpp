@@ -35,7 +35,7 @@ void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
     mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, FindArc());
 }
 
-// Whoever boosts away in time is missed.
+// A target that speeds up during the leap gets away.
 void LongRangeAttack::Advance() {
     if (!mRotStarted ||
         mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed < mTargetSpeed + FasterThanALeap)

@@ -1,5 +1,5 @@
 #pragma once
-// Takes on whoever rides beside it.
+// A special move against the rider alongside.
 #include "game/combat/BaseAttack.h"
 
 namespace Vask_Combat {

@@ -53,10 +53,10 @@ void MidRangeAttack::StartReversalRagdollReaction() {
     if (mReversalInvoked) mPlayerCharScript->EnableRagdoll();
 }
 
-// Some hop over before they strike.
+// In some moves the attacker leaps over before the hit.
 void MidRangeAttack::AttachAndOffsetPlayer(float seconds) {
     constexpr float HopHeight = 0.55f; // metres
-    // He sits on the other side of the offset now.
+    // GetOffset is for a victim that is pulled over; here the attacker moves instead.
     mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, HopHeight,
                                        GetOffset() * engine::Vec3(-1, 1, 1));
     mPlayerCharScript->mbikeDetached = true;

@@ -1,5 +1,5 @@
 #pragma once
-// Where an ability holds the other rider and his bike, by his size: what fits one giant hides a small one.
+// Where an ability holds the other rider and his bike, by his size: what fits a giant would hide a small rider.
 #include "engine/core/Maths.h"
 #include "game/combat/body/MoveRelatedIKData.h"
 
@@ -9,8 +9,8 @@ namespace Vask_Combat {
 
 struct OffsetAccordingToSize {
     CharacterSize characterSize = CharacterSize::Medium;
-    engine::Vec3 offset{0};               // of who moves over, hips from hips: toward the victim's bike, up, forward
-    engine::Vec3 bikeOffset{0.25f, 0, 0}; // an elbow more between the bikes while somebody hangs there
+    engine::Vec3 offset{0};               // from hips to hips: toward the victim's bike, up, forward
+    engine::Vec3 bikeOffset{0.25f, 0, 0}; // more room between the bikes during the hold
 };
 
 // The first entry of that size; without one both riders' hips meet.

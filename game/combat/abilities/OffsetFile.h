@@ -14,7 +14,7 @@ public:
     static OffsetFile& Get(); // the game's own
     explicit OffsetFile(const std::string& file);
     Offsets Find(const std::string& superstar, const std::string& ability) const;
-    // Abilities that are made from now on have them. False when the file cannot be written.
+    // For abilities that are made after this. False when the file cannot be written.
     bool Save(const std::string& superstar, const std::string& ability, const Offsets& offsets);
 
 private:

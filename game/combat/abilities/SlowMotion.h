@@ -1,5 +1,5 @@
 #pragma once
-// Time slows down where the moves say so that the player does or suffers.
+// Slows down time where the data of the player's move, or of one against him, says so.
 #include "engine/core/Component.h"
 
 namespace Vask_Combat {

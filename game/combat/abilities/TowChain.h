@@ -8,7 +8,7 @@ class LineRenderer;
 class Object;
 } // namespace engine
 
-class TowChain : public engine::Component { // beside the rig, and after it
+class TowChain : public engine::Component { // on the rig's object, added after it
 public:
     void OnLateFrame() override;
     bool IsForShow() const override { return true; }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr float Speed = 17, Arc = 0.035f; // metres a second faster than the riders; height for each metre
 constexpr float Turns = 1100;             // degrees a second
-constexpr float Skin = 0.22f;             // of the back, from its bone
+constexpr float Skin = 0.22f;             // from the back's bone to its surface
 constexpr float Length = 0.85f, Radius = 0.042f;
 
 MeshRef MakePipe() {

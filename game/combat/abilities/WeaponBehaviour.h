@@ -24,6 +24,6 @@ private:
     void Strike(engine::Vec3 place);
     void DisableFollow(engine::Vec3 way);
     engine::Ref<engine::Object> targetTransform;
-    engine::Vec3 throwInitialPosition{0}; // as seen from the target, which rides on
+    engine::Vec3 throwInitialPosition{0}; // relative to the target, which rides on
     float m_part = 0, journeyTime = 0.4f, m_turn = 0;
 };

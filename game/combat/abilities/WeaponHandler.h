@@ -1,5 +1,5 @@
 #pragma once
-// The player's hand for a weapon. No road has any yet: the hand stays empty, and its button hidden.
+// The player's use of weapons. No track has any yet, so the button stays hidden.
 #include "WeaponData.h"
 #include "engine/core/Event.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A table beside the road with one of several weapons on it, another one each time.
+// A table beside the road with a random one of its weapons.
 #include "WeaponData.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"

@@ -8,7 +8,7 @@ struct Wobble {
     void Step(float seconds);
 };
 
-class BikeSway : public engine::Component { // on what swings: all that is seen of the bike
+class BikeSway : public engine::Component { // on the object that swings, with bike and rider below it
 public:
     void Push(float sideways); // metres a second, to the right
     void OnFrame() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Which limbs a move leads, and how big riders are for one another.
+// Which limbs a move may use, and the size classes of riders.
 #include "engine/core/Names.h"
 
 namespace Vask_Combat {
