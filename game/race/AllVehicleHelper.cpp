@@ -27,7 +27,7 @@ float WayPast(const Vehicle& veh, const CheckPoint& checkPoint) {
     return SquareDistance(onMiddle, gate);
 }
 
-// Whoever is out is nobody's target any more, and has none; nobody holds it, nor it somebody.
+// An eliminated bike has no target and is none; it isn't held, and holds nobody.
 void DropLocks(const Vehicle& veh) {
     VehicleUpdater& hub = HubOf(veh);
     hub.m_canLock = false;
@@ -158,7 +158,7 @@ void AllVehicleHelper::CompletedRaceVehicle(Vehicle& veh) {
     VehicleUpdater& hub = HubOf(veh);
     if (std::erase(m_vehicleInTheRaceList, &veh) == 0) return;
     m_vehicleCompletedRaceList.push_back(&veh);
-    // Whoever lies on the road when time is up comes back first, and gets there from there.
+    // A bike that is off the track when time is up comes back first; its state then leads to eRACECOMPLETE.
     const VEHICLE_STATE state = veh.m_vehicleCurrentState;
     if (state != VEHICLE_STATE::eFALL && state != VEHICLE_STATE::eRESET && state != VEHICLE_STATE::eRESPAWNEFFECT)
         hub.SwitchCurrentVehicleState(VEHICLE_STATE::eRACECOMPLETE);
@@ -230,7 +230,7 @@ void AllVehicleHelper::EliminateAllRemainingPlayers() {
     while (!m_vehicleInTheRaceList.empty()) EliminateVehicle(*m_vehicleInTheRaceList.front());
 }
 
-// The player is the first in the list: who comes after has no way to spoil it.
+// The player is first in the list, so that no other bike can end the race before him.
 void AllVehicleHelper::EndRaceFor(bool isWon, float money) {
     while (!m_vehicleInTheRaceList.empty()) {
         Vehicle& veh = *m_vehicleInTheRaceList.front();
@@ -269,7 +269,7 @@ void AllVehicleHelper::UpdateRankForFTUE() {
 
 // ---- Questions.
 
-// Those still in by what they have, the most first; those eliminated keep their positions behind them.
+// Those not eliminated by health or money, the most first; then the eliminated ones by position.
 AllVehicleHelper::Vehicles AllVehicleHelper::SortByWorth(float (*worthOf)(const Vehicle&)) const {
     Vehicles sorted = m_sortedRankVehicles;
     const auto firstOut = std::stable_partition(sorted.begin(), sorted.end(),

@@ -31,22 +31,22 @@ public:
     void UpdateRankForFTUE();
 
     Vehicles GetSortedVehListForGameMode() const; // the final order
-    int GetFinalPlace(const Vehicle& veh) const;  // in it, from 1
+    int GetFinalPlace(const Vehicle& veh) const;  // in that order, from 1
     Vehicle* GetNearestVehicleOf(const Vehicle& veh) const;
     RACE_RESULTS GetRaceResult() const;
 
-    // On one checkpoint the one that is farther past it is ahead; else laps and checkpoints decide.
+    // By lap, then checkpoint, then the way past the checkpoint.
     static bool IsAhead(const Vehicle& a, const Vehicle& b);
-    // With whoever has finished; of two that are level the one earlier in the list is ahead.
+    // Those that have finished are ahead, too. Of two that are level, the one earlier in the list is ahead.
     static int CountAhead(const Vehicle& veh, const Vehicles& racers);
     static bool IsNextTo(const CheckPoint& a, const CheckPoint& b); // the same, or one step apart
 
-    // Every bike is in one of them.
+    // Every bike is in one of the first three.
     Vehicles m_vehicleInTheRaceList;          // the player first
     Vehicles m_vehicleCompletedRaceList;      // in finishing order
     Vehicles m_vehicleEliminatedRaceList;     // in elimination order
     Vehicles m_sortedRankVehicles;            // by position
-    int m_lapNumberToEliminatePlayer;         // the position whose lap eliminates the one behind it
+    int m_lapNumberToEliminatePlayer;         // when this position ends a lap, the next one is eliminated
     float m_lastPersonEliminationTimer = 100; // seconds
     bool m_isLastPersonEliminationTimerRunning = false;
     bool m_isResultsUIContinuePressed = false, m_isFromGameQuit = false;

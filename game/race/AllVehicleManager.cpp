@@ -269,7 +269,7 @@ void AllVehicleManager::OnPlayerChangedProgressPercent() {
     if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) return; // ends with its last lesson, not with the lap
     if (progress < NearTheEnd || std::exchange(m_isRaceEndNear, true)) return;
     if (VFXManager::Instance) VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
-    if (IsByTime()) return; // its end is at no gate
+    if (IsByTime()) return; // it ends at no gate
     for (const auto& gate : {m_startGate, m_endGate}) gate->EnableFinishBoard();
 }
 

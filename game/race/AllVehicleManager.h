@@ -38,14 +38,14 @@ public:
     ~AllVehicleManager() override;
     static AllVehicleManager* SharedInstance() { return m_allVehicleManagerInstanceUI; }
 
-    // Set-up, beside the loading of the track: first the race's data and one bike a frame, then, once the track
+    // Set-up, while the track loads: first the race's data and one bike a frame, then, once the track
     // is there, the racers on its grid. AllVehicleManagerInitialised says that all is ready.
     void AwakeInitialize();
     engine::Routine InitialiseVehiclesValues(engine::Ref<EnvironmentManager> environment);
     void UnloadStuff();
     void PlayBackgroundMusics() const;
     std::string GetVehicleDamageStatsForQATest() const;
-    std::string DescribeWait() const; // what the race waits for before it runs; empty while it does
+    std::string DescribeWait() const; // what the race waits for; empty once it runs
     bool HasAllVehicles() const { return m_isAllVehiclesSpawned; }
 
     // ---- Its course.
@@ -78,7 +78,7 @@ public:
     // ---- Anchors of the track.
     engine::Ref<engine::Object> m_bikeParentObject, m_obstacleParentObject;
     engine::Ref<CheckPointParent> m_checkPointParent;
-    engine::Ref<GameplayStartEndGate> m_startGate, m_endGate; // the second where the race ends elsewhere
+    engine::Ref<GameplayStartEndGate> m_startGate, m_endGate; // the second only if the race ends elsewhere
 
     // ---- The racers; the player is the first.
     std::vector<engine::Ref<Vehicle>> m_allVehicles;
@@ -120,16 +120,16 @@ public:
     float m_extraTimeAfterRaceComplition = 0;
     float m_multiplierPercForGainLoseMoney = 0;
     bool m_isplayerWrongTurn = false;
-    // Simulated seconds since the race loop last ran: "frame time" of everything that races.
+    // Simulated seconds since the race loop last ran: the time step of everything that races.
     float m_stepTime = 0;
 
-    // ---- Ranges of fighting and locking: squared distances, but for the last two.
+    // ---- Ranges of fighting and locking: squared distances, but for the last line.
     float m_longRangeAttackDistance = 500, m_mediumRangeAttackDistance = 100, m_meleeRangeAttackDistance = 2;
     float m_Z_targettingRangeBehindPlayer = 50, m_lockBoundDistance = 5;
     float m_moveTowardsDotValueBound = 0.95f, m_ftueLockStrength = 0.75f, m_lockMoveStrength = 0.25f;
 
     // ---- Tuning.
-    float m_gameOverUIDisplayDelay = 5; // that all drive on after the race
+    float m_gameOverUIDisplayDelay = 5; // seconds that all drive on after the race
     float m_timerColorChangeThreshold = 10;
     float m_playerSpawnForwardOffset = 5; // metres between rows of the grid, at least 5
     float m_roadWidthFromCenter = 22;

@@ -1,7 +1,7 @@
 #pragma once
 // A gate across the road. Its object is rolled by 180 degrees about the way ahead: its right points to the
 // left of travel and its up points down. Never copy its rotation onto a bike. It stands just inside the line where
-// racers enter its area: its distance to them grows as they pass, and one that is put back there stands on it.
+// racers enter its area: their distance to it grows as they pass, and a bike that respawns there is inside.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 

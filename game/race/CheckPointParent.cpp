@@ -14,7 +14,7 @@
 using namespace engine;
 
 namespace {
-// Whoever comes back rides up from behind the place, where the camera stands as well.
+// A respawning bike rides up from behind the checkpoint, where the camera stands as well.
 bool IsRightAfterIsland(CheckPoint& checkPoint) {
     return std::ranges::any_of(checkPoint.Previous().m_staticObstaclesOnCheckPoint, [&](const auto& obstacle) {
         const Vec3 place = obstacle->GetObject().GetWorldPose().position;

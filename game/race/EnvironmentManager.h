@@ -17,10 +17,10 @@ public:
     engine::Ref<engine::Object> m_bikeParent, m_obstacleParentObject;
     engine::Ref<CheckPointParent> m_checkPointParent;
     engine::Ref<engine::Object> m_sideWallLeft, m_sideWallRight;
-    std::vector<engine::Ref<engine::Object>> m_enviornmentObjects; // what is seen beside the road
+    std::vector<engine::Ref<engine::Object>> m_enviornmentObjects; // the scenery
     engine::Maybe<CheckPoint> m_FTUE_VehicleStartCP, m_FTUE_TurnFrontCP;
     engine::Ref<GameplayStartEndGate> m_startGate, m_endGate;
-    float m_roadWidthFromCenter = 22; // metres to its narrowest edge
+    float m_roadWidthFromCenter = 22; // metres, where it is narrowest
 
     void OnStart() override;
 

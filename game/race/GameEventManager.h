@@ -1,6 +1,6 @@
 #pragma once
-// The moments that concern the whole race. The hub outlives every race; listeners leave it when they are
-// disabled. One that may start after the race was set up asks AllVehicleManager first whether it is.
+// Events of the whole race. This hub outlives every race; listeners leave it when they are disabled. One that may start
+// after AllVehicleManagerInitialised has to ask AllVehicleManager whether the race is ready.
 #include "engine/core/Event.h"
 
 class Vehicle;
@@ -16,7 +16,7 @@ public:
     engine::Event<> PlayerFinishedRace, PlayerEliminated;
     engine::Event<> PlayerGameOver;                            // the player's own race is over; others may still ride
     engine::Event<> GameOver;                                  // nobody races any more
-    engine::Event<> PlayerCPChangedFront, PlayerCPChangedBack; // once a checkpoint
+    engine::Event<> PlayerCPChangedFront, PlayerCPChangedBack; // once for each checkpoint
     engine::Event<Vehicle*> VehicleFinishedRace, VehicleEliminatedFromRace, VehicleRespawns;
     engine::Event<bool> BleedingEventActive;
     engine::Event<> extraTimeStarted;

@@ -25,7 +25,7 @@ REGISTER_COMPONENT(InGameSceneManager)
 namespace {
 constexpr double Patience = 10; // seconds
 
-// Who left the game with rewards of a race still to claim comes back to them alone.
+// A player who left the game with unclaimed rewards comes back to their screen, without a race.
 bool IsRaceNext() {
     const eScreens next = SceneController::Instance ? SceneController::Instance->screenToShow : eScreens::None;
     return next == eScreens::None || next == eScreens::GamePlayScreen;
@@ -66,7 +66,7 @@ void InGameSceneManager::LoadEnvironmentScene() {
 Routine InGameSceneManager::LoadTrack() {
     const std::string track = ToName(GamePlayDataManager::Instance().m_selectedScene);
     try {
-        if (Stage::Current()) { // who looks on sees the loading screen move: one thing a frame
+        if (Stage::Current()) { // with a window, one part a frame: the loading screen must keep moving
             co_await Until([this] { return m_allVehicleManager->HasAllVehicles(); });
             const auto prepare = PrepareTrack(track);
             while (!prepare()) co_await NextFrame();

@@ -17,7 +17,7 @@ public:
 
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     engine::Maybe<engine::Object> m_loadingScene, m_uiObject;
-    engine::Maybe<engine::Object> m_2dBg_1; // behind screens that want no race there
+    engine::Maybe<engine::Object> m_2dBg_1; // the background of screens that hide the race
     FIELDS(m_allVehicleManager, m_loadingScene, m_uiObject, m_2dBg_1)
 
     void OnCreate() override;

@@ -44,7 +44,7 @@ constexpr int LastRandomSlot = 7;
 constexpr float LeastRowSpacing = 5, LaneOffset = 5; // metres
 constexpr int CheckPointsOfGrid = 10;                // searched for the one that a bike stands on
 constexpr float StartHeight = 1;
-constexpr float OpponentsWait = 2.4f; // for their boost, times the player's: not into the first bend
+constexpr float OpponentsWait = 2.4f; // boost cooldown, times the player's: no boost into the first bend
 } // namespace
 
 void AllVehicleManager::AwakeInitialize() {
@@ -68,7 +68,7 @@ void AllVehicleManager::AwakeInitialize() {
     StartRoutine(SpawnVehicles());
 }
 
-// The first entry of a rank holds. Campaign and tutorial races have no start reply that concerns them.
+// The first entry of a rank counts. Campaign and tutorial races have no start reply of their own.
 void AllVehicleManager::ReadTrophies() {
     m_trophyDctn.clear();
     if (!GameManager::instance || !GameManager::instance->m_startRace) return;
@@ -77,7 +77,7 @@ void AllVehicleManager::ReadTrophies() {
 }
 
 Routine AllVehicleManager::SpawnVehicles() {
-    RaceLayers::Get(); // the bikes stand before the track
+    RaceLayers::Get(); // bikes are made before the track
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Music Logic", 1);
     const auto racers = m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters;
     for (std::size_t i = 0; i < racers.size(); ++i) {
@@ -249,7 +249,7 @@ void AllVehicleManager::SetTotalLapCount() {
         return;
     }
     if (!isTutorial && rules.trackType == TRACK_TYPE::eSPRINT) rules.numberOfLaps = 1;
-    if (m_sceneData->raceMode == RACE_MODE::eLAP_ELIMINATION) // each lap but the last takes the last one out
+    if (m_sceneData->raceMode == RACE_MODE::eLAP_ELIMINATION) // each lap but the last eliminates one
         rules.numberOfLaps = static_cast<int>(m_allVehicles.size()) - 1;
     if (rules.numberOfLaps < 1) LogWarning("a race of " + std::to_string(rules.numberOfLaps) + " laps: making it one");
     m_totalLapCount = rules.numberOfLaps = std::max(rules.numberOfLaps, 1);
@@ -292,7 +292,7 @@ void AllVehicleManager::PlaceOnGrid(Vehicle& vehicle, int slot) const {
     vehicle.GetObject().Get<Body>()->Place(place.position, place.rotation);
 }
 
-// The grid is painted on the road.
+// Only the gates move: the grid is painted on the road.
 void AllVehicleManager::SetStartAndEndGridAndGate() {
     m_startGate->GetObject().SetWorldPose(m_raceStartCheckPoint->GetPlace(0));
     m_endGate->GetObject().SetWorldPose(m_raceEndCheckPoint->GetPlace(0));

@@ -42,7 +42,7 @@ std::shared_ptr<const T> Load(const std::string& folder, const std::string& ofMo
     return std::make_shared<const T>();
 }
 
-// The id comes from the server: one that is no plain name would lead out of the folder.
+// The id comes from the server: one that isn't a plain name could lead out of the folder.
 template <class T>
 std::shared_ptr<const T> LoadSet(const char* folder, const std::string& id) {
     const auto isPlain = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; };
@@ -55,12 +55,12 @@ std::shared_ptr<const T> LoadSet(const char* folder, const std::string& id) {
     return nullptr;
 }
 
-// Denser sets are the lighter ones with more.
+// A denser set names the lighter set that it adds to.
 std::shared_ptr<const SO_ObstaclesInfoID> LoadObstacles(const std::string& id) {
     const auto set = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", id);
     if (!set || set->more.empty()) return set;
     auto whole = std::make_shared<SO_ObstaclesInfoID>(*set);
-    constexpr int MostParts = 5; // two that name one another would go on for ever
+    constexpr int MostParts = 5; // or two that name each other would never end
     auto part = set;
     for (int i = 1; i < MostParts && part && !part->more.empty(); ++i) {
         part = LoadSet<SO_ObstaclesInfoID>("Z_Static_Obs_IDs", part->more);

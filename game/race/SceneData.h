@@ -23,7 +23,7 @@ public:
     void SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config);
     void AssignTrackConfigParam(const RaceModeConfigureData& config);
     void AssignAIDifficultyParam(int difficulty);
-    static std::string ValidateRaceType(std::string_view raceType); // the race's size
+    static std::string ValidateRaceType(std::string_view raceType); // the race's size, as its folder is called
     void CleanUp();
 
     RACE_MODE raceMode{};

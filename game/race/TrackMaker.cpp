@@ -203,7 +203,7 @@ void AddCheckPoint(Part& parent, const TrackLine& line, int index, float spacing
     });
 }
 
-// Once all are there: links them in a ring, and each ramp to the checkpoint that it stands on.
+// Once all are there: links them in a ring.
 void LinkCheckPoints(CheckPointParent& parent) {
     auto& list = parent.m_checkPointsList;
     Object& checkPoints = parent.GetObject();
@@ -285,7 +285,7 @@ public:
         m_parts = ListTrackParts(m_track, m_layout, m_line, m_layout.title);
         m_parts.insert(m_parts.begin(), {[this] { AddGroundAndThings(); }, [this] { AddCourse(); }});
     }
-    TrackWork(const TrackWork&) = delete; // its parts know where it is
+    TrackWork(const TrackWork&) = delete; // m_parts point to it
     bool Next() {                         // whether there is more to do
         if (m_next < m_parts.size()) m_parts[m_next++]();
         return m_next < m_parts.size();
@@ -333,8 +333,7 @@ Part TrackWork::Finish() {
     return std::move(m_track);
 }
 
-// One track with its meshes takes tens of megabytes: only the last one is kept for the next race. Whether it is this
-// one.
+// A track with its meshes takes tens of megabytes: only the last one is kept. True if that is this one.
 bool KeepOnly(const std::string& scene) {
     static std::string last;
     if (last == scene) return true;

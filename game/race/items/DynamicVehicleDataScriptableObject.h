@@ -8,7 +8,7 @@
 
 NAMED_ENUM(DYNAMIC_OBSTACLS_TYPES, TEMPO, BUS, CAR, CAR_BLUE, CAR_RED, DELIVERY_TRUCK, TAXI, GRIX_TRUCK)
 
-// What one does when a bike runs into it.
+// What a vehicle does when a bike runs into it.
 NAMED_ENUM(DYNAMIC_OBSTACLE_COLLISION_BEHAVE, NONE, DRIVE_STRIGHT, BRAKE_AND_DRIVE, DIVERT_TO_SIDEWALL_AND_STAY,
            REACHED_DISTINATION_POINT)
 
@@ -25,7 +25,7 @@ struct SpawnPointContainer { // one vehicle; offsets are in checkpoints from the
            m_collisionBehaviourType)
 };
 
-struct ObstacleVehicleTriggerPoint { // the player gets to a checkpoint
+struct ObstacleVehicleTriggerPoint { // sends vehicles out when the player gets to a checkpoint
     int m_triggerPointCPIndex = 0;
     bool m_isRandomVehicleToSpawn = false; // any of the track's types
     std::vector<SpawnPointContainer> m_spawnPointContainer;

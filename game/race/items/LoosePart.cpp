@@ -19,7 +19,7 @@ constexpr float Gravity = 9.81f, Bounce = 0.3f, Grip = 0.5f;
 constexpr float FallsFlat = 6, LosesSpin = 12; // on the ground, a second
 constexpr float LooksAround = 2;               // metres above and below, for the road
 
-// The side that will face up: one near to it already, rather a broad one than an end.
+// Chooses the side that will face up: one that nearly does already, and rather a broad one than an end.
 Vec3 FindUpperSide(const Quat& rotation, Vec3 size, Vec3 up) {
     Vec3 upper = up;
     float most = 0;
@@ -39,7 +39,7 @@ void LoosePart::OnCreate() {
     SetEnabled(false);
 }
 
-// Whoever rides through it must see the road again at once.
+// Low and to the side: a rider who goes through it must see the road again at once.
 void LoosePart::Fly(Vec3 velocity, Vec3 from, float seconds) {
     m_secondsLeft = seconds;
     const float speed = glm::length(velocity);
@@ -73,7 +73,7 @@ void LoosePart::OnFrame() {
 void LoosePart::Touch(Pose& pose, float seconds) {
     const Vec3 centre = pose.ToWorld(m_centre), half = m_size * pose.scale * 0.5f;
     const auto findDepth = [&] {
-        const Vec3 up = glm::abs(glm::conjugate(pose.rotation) * m_up); // as it sees it
+        const Vec3 up = glm::abs(glm::conjugate(pose.rotation) * m_up); // in its own space
         return glm::dot(up, half) - glm::dot(centre - m_floor, m_up);
     };
     if (findDepth() <= 0) return;

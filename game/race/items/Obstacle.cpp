@@ -4,7 +4,7 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
-// Before the bike that hit it, and along with it: where it stood, the camera would ride through the flash.
+// The effect moves along in front of the bike: at the obstacle's place the camera would ride through it.
 void Obstacle::ShowHit(const Vehicle& bike, eVFXName effect) {
     const engine::Vec3 ahead(0, 0.7f, 1.7f);
     if (VFXManager::Instance && bike.VEHICLE_UPDATER->m_isInRangeOfMainPlayer)

@@ -1,5 +1,5 @@
 #pragma once
-// One that bursts into pieces.
+// An obstacle that bursts into pieces.
 #include "Obstacle.h"
 
 class LoosePart;

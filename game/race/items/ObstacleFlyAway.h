@@ -1,5 +1,5 @@
 #pragma once
-// One so light that it is knocked away as a whole.
+// An obstacle so light that it is knocked away as a whole.
 #include "Obstacle.h"
 
 class LoosePart;

@@ -21,14 +21,14 @@
 using namespace engine;
 
 namespace {
-constexpr float Berth = 3;        // metres
-constexpr float LightSize = 1.6f; // what gives way is larger than life: it is seen for a second
+constexpr float Berth = 3;        // metres of room that riders need beside an obstacle
+constexpr float LightSize = 1.6f; // for what gives way: enlarged, because it is seen for a second only
 
 CheckPoint& PlayersCheckPoint(const AllVehicleManager& manager) {
     return *manager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;
 }
 
-// A truck takes more of the road when it stands across. Riders need more than its width: they steer at a point ahead.
+// Depends on how the obstacle is turned: a truck that stands across takes more of the road.
 float WidthAcross(const Obstacle& obstacle, Vec3 right) {
     const Pose pose = obstacle.GetObject().GetWorldPose();
     const Vec3 size = obstacle.GetObject().Get<BoxCollider>()->m_size * pose.scale;
@@ -56,7 +56,7 @@ void ObstacleManager::ReadPlaces() {
             const float moved = static_cast<float>(i);
             const auto [checkPoint, pose] = track.GetPlace(row.at + moved * row.gap, row.right + moved * row.step);
             const int index = checkPoint->m_obstacleCPIndex;
-            if (!isLight) // nobody comes back right before it
+            if (!isLight) // nobody respawns right before it
                 checkPoint->m_dontRespawnHere = checkPoint->Previous().m_dontRespawnHere = true;
             modeObstacleInfo.checkpointInfo[static_cast<std::size_t>(index)].obstacleValues.push_back(
                 {.isRamp = IsRamp(row.what),
@@ -98,7 +98,7 @@ void ObstacleManager::OnCustomDisable() {
 
 void ObstacleManager::DisbaleEnableAllStaticObs(bool val) { m_manager.m_obstacleParentObject->SetActive(val); }
 
-// From now on the player is seen from the front: the camera would ride through all that stands ahead.
+// From now on the player is seen from the front: the camera would ride through all obstacles ahead.
 void ObstacleManager::ClearTheWay() {
     OnCustomDisable();
     for (CheckPoint* place = &PlayersCheckPoint(m_manager); place != m_obstaclePoolFrontCP; place = &place->Next())
@@ -136,7 +136,7 @@ T* ObstacleManager::Take(Pool<T>& pool, const Values& values) {
     }
     if (!thing) return nullptr;
     Object& object = thing->GetObject();
-    object.SetActive(false); // what is fixed stays where it is switched on
+    object.SetActive(false); // a fixed collider stays where it was activated
     thing->inGameObsValues = values;
     object.SetParent(m_manager.m_obstacleParentObject);
     object.SetWorldPose({values.obstaclePosition, values.obstacleRot, values.obstacleScale});
@@ -164,7 +164,7 @@ void ObstacleManager::PlaceAt(CheckPoint& checkPoint) {
 void ObstacleManager::PoolAt(CheckPoint& checkPoint) {
     for (const auto& obstacle : checkPoint.m_allObstaclesOnCheckPoint) {
         std::erase_if(checkPoint.m_staticObstaclesOnCheckPoint,
-                      [&](const auto& firm) { return firm.Get() == obstacle.Get(); }); // riders would dodge nothing
+                      [&](const auto& firm) { return firm.Get() == obstacle.Get(); }); // or riders would dodge nothing
         obstacle->ResetObstacle();
         obstacle->GetObject().SetActive(false);
         obstaclePool[obstacle->inGameObsValues.obstaclePath].push_back(obstacle);

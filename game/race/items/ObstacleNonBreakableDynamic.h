@@ -1,5 +1,5 @@
 #pragma once
-// One that moves and doesn't give way.
+// An obstacle that moves and doesn't give way.
 #include "Obstacle.h"
 
 class ObstacleNonBreakableDynamic : public Obstacle {

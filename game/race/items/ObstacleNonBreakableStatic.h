@@ -1,5 +1,5 @@
 #pragma once
-// One that stands and doesn't give way.
+// An obstacle that stands and doesn't give way.
 #include "Obstacle.h"
 
 class ObstacleNonBreakableStatic : public Obstacle {

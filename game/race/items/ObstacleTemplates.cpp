@@ -27,7 +27,7 @@ constexpr float LeastTrigger = 0.8f;
 
 OBSTACLE_TYPE KindOf(OBSTACLE_TYPE_OBJECT type) { return static_cast<OBSTACLE_TYPE>(static_cast<int>(type) / 100 - 1); }
 
-// The part of a thing that bikes meet.
+// The part of an object that bikes can touch.
 struct Reach {
     Vec3 low{1e9f}, high{-1e9f};
     explicit Reach(const Mesh& mesh) {
@@ -37,7 +37,7 @@ struct Reach {
     }
 };
 
-// What bikes themselves sound like on barrels, tables, ladders and all that stands firm comes with their hits.
+// None for barrels, tables and ladders: VehicleObstacleCollision plays theirs, and those of all firm obstacles.
 std::string SoundOf(const std::string& name) {
     const CommonAudioEvents events;
     const auto isOne = [&name](std::initializer_list<const char*> parts) {

@@ -31,7 +31,7 @@ CheckPoint& Along(CheckPoint& checkPoint, int steps) {
     return steps < 0 ? checkPoint.Previous(-steps) : checkPoint.Next(steps);
 }
 
-// ---- Out and back.
+// ---- Setting off and resting.
 
 void ObstacleVehicle::SetOff(AllVehicleManager& race, CheckPoint& start) {
     m_race = &race;
@@ -66,7 +66,7 @@ void ObstacleVehicle::Pause(bool isPaused) {
     if (!isPaused) m_rigidBody->SetVelocity(m_pausedVelocity);
 }
 
-// ---- Its way.
+// ---- Steering.
 
 CheckPoint& ObstacleVehicle::Ahead(int steps) const {
     return Along(*m_currentCheckPoint, m_isOpposite ? -steps : steps);
@@ -80,7 +80,7 @@ Vec3 ObstacleVehicle::LanePoint(const CheckPoint& checkPoint) const {
 }
 
 void ObstacleVehicle::ResetVehicleToCurrentCP() {
-    // A checkpoint's place is where the race enters it: who comes the other way begins at the next one's.
+    // A checkpoint stands where the race enters its area: oncoming vehicles enter it at the next checkpoint.
     const CheckPoint& line = m_isOpposite ? m_currentCheckPoint->Next() : *m_currentCheckPoint;
     const Vec3 forward = line.GetForward() * (m_isOpposite ? -1.0f : 1.0f);
     m_rigidBody->m_isKinematic = false;
@@ -107,8 +107,7 @@ void ObstacleVehicle::MoveOn() {
     List(m_currentCheckPoint);
 }
 
-// Its aim is between the next two checkpoints, always as far ahead as one is from the other: whoever looks farther
-// cuts the bends of these roads.
+// Aims between the next two checkpoints, always one checkpoint's length ahead: with a farther aim it would cut bends.
 void ObstacleVehicle::UpdateDrivePointFromCenter() {
     const Pose pose = GetObject().GetWorldPose();
     const Vec3 next = LanePoint(Ahead(1)), after = LanePoint(Ahead(2));

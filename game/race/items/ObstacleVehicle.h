@@ -1,6 +1,6 @@
 #pragma once
-// A vehicle of the traffic on its wheels: it keeps to a lane along the checkpoints, with the race or against it. Who
-// sends it out, and when it goes home, is for the classes made of it.
+// A vehicle of the traffic on its wheels: it keeps to a lane along the checkpoints, with the race or against it.
+// Subclasses decide when it sets off and when it disappears.
 #include "DynamicVehicleDataScriptableObject.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
@@ -22,7 +22,7 @@ class ObstacleVehicle : public engine::Component, public engine::ContactListener
 public:
     // ---- What kind it is.
     DYNAMIC_OBSTACLS_TYPES m_obstacleVehicleType = DYNAMIC_OBSTACLS_TYPES::TEMPO;
-    engine::Ref<ObstacleNonBreakableDynamic> m_obsDynamicVehicle; // its side for bikes
+    engine::Ref<ObstacleNonBreakableDynamic> m_obsDynamicVehicle; // what bikes see of it
     engine::Ref<engine::Body> m_rigidBody;
     std::vector<engine::Ref<engine::Wheel>> m_driveWheels, m_turnWheels;
     engine::Ref<engine::SoundEmitter> m_horn;
@@ -43,8 +43,8 @@ public:
     void OnTriggerEnter(const engine::Contact& contact) override;
 
 protected:
-    void SetOff(AllVehicleManager& race, CheckPoint& start); // at full speed: it has been driving all along
-    void Rest();                                             // nobody sees it
+    void SetOff(AllVehicleManager& race, CheckPoint& start); // at full speed, as if it had been driving all along
+    void Rest();                                             // hidden
     void UpdateCollisionCooldown(float time);
     bool HasLeftCheckPoint() const;
     void MoveOn();

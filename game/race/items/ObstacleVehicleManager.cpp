@@ -45,7 +45,7 @@ void ObstacleVehicleManager::UpdateObstacleManager() {
     for (const Order& order : m_orders)
         if (order.wait <= 0) Spawn(order);
     std::erase_if(m_orders, [](const Order& order) { return order.wait <= 0; });
-    const auto vehicles = m_activeObstacleVehicles; // some go back into the pool meanwhile
+    const auto vehicles = m_activeObstacleVehicles; // a copy: some go back into the pool meanwhile
     for (const auto& vehicle : vehicles) vehicle->UpdateVehicleMovement();
 }
 
@@ -64,7 +64,7 @@ void ObstacleVehicleManager::OnPlayerCheckPointChange(CheckPoint* playerCP) {
     }
 }
 
-// Opponents may be where it would set off: nothing appears before a bike.
+// No vehicle may appear right in front of a bike.
 bool ObstacleVehicleManager::IsFree(CheckPoint& checkPoint, bool isOpposite) const {
     const CheckPoint* place = &checkPoint.Next();
     for (int i = isOpposite ? -FreeBeforeOncoming : -FreeBehind; i <= 1; ++i, place = place->m_previous.front())
@@ -135,7 +135,7 @@ void ObstacleVehicleManager::OnRaceResume() {
     for (const auto& vehicle : m_activeObstacleVehicles) vehicle->Pause(false);
 }
 
-// The player is seen from the front now, and the camera is in the way of whoever comes.
+// The player is seen from the front now, and traffic would drive through the camera.
 void ObstacleVehicleManager::OnPlayerGameOver() { DisableAllDynamicObstaclesAndStopRespawn(true); }
 
 void ObstacleVehicleManager::DisableAllDynamicObstaclesAndStopRespawn(bool val) {

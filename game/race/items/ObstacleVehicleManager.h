@@ -39,7 +39,7 @@ private:
     bool IsFree(CheckPoint& checkPoint, bool isOpposite) const;
 
     AllVehicleManager* m_manager = nullptr;
-    std::shared_ptr<const DynamicVehicleDataScriptableObject> m_dynamicVehicleObstacleData; // never none
+    std::shared_ptr<const DynamicVehicleDataScriptableObject> m_dynamicVehicleObstacleData; // never null
     engine::Ref<engine::Object> m_obstacleParent;
     std::vector<Order> m_orders;
 };

@@ -1,12 +1,12 @@
 #pragma once
-// Traffic that belongs to a track: it sets out by itself once the race is ready, and as soon as the player has left it
-// behind it is somewhere ahead again.
+// Traffic that belongs to a track: it sets off by itself once the race is ready, and jumps ahead again as soon as the
+// player has left it behind.
 #include "ObstacleVehicle.h"
 
 class ObstacleVehicleMove : public ObstacleVehicle {
 public:
     bool m_isReverseTrack = false; // it drives against the race
-    // Checkpoints ahead of and behind the player, drawn anew each time; never the upper one.
+    // Random checkpoints ahead of the player where it appears, and behind him where it jumps. Max is excluded.
     int m_spawnCPOffsetFromPlayerMinRange = 14, m_spawnCPOffsetFromPlayerMaxRange = 30;
     int m_resetCPOffsetFromPlayerMinRange = 4, m_resetCPOffsetFromPlayerMaxRange = 8;
 

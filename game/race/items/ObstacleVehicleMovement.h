@@ -1,13 +1,13 @@
 #pragma once
-// One vehicle that ObstacleVehicleManager sends out. It drives until it gets where it wants, finds something standing
-// in its lane, or the player has left it behind.
+// One vehicle that ObstacleVehicleManager sends out. It drives until it reaches its destination or an obstacle in
+// its lane, or the player has left it behind.
 #include "ObstacleVehicle.h"
 
 class ObstacleVehicleManager;
 
 class ObstacleVehicleMovement : public ObstacleVehicle {
 public:
-    int m_resetCPOffsetFromPlayer = 4; // checkpoints behind the player at which it goes home
+    int m_resetCPOffsetFromPlayer = 4; // checkpoints behind the player at which it returns to the pool
     float m_brakeDuration = 1.2f;      // seconds, after a hit
     engine::Ref<CheckPoint> m_destinationCheckPoint;
 

@@ -20,10 +20,10 @@ namespace {
 struct Kind {
     DYNAMIC_OBSTACLS_TYPES type;
     const char* name;
-    OBSTACLE_TYPE_OBJECT hit; // as which it hurts
+    OBSTACLE_TYPE_OBJECT hit; // decides what a hit does to a bike
     float speed, mass;        // metres a second, kilograms
-    float rear, front;        // its axles
-    float halfTrack, wheel;   // and its wheels' radius
+    float rear, front;        // metres to its axles
+    float halfTrack, wheel;   // half the width between its wheels; their radius
 };
 
 using Type = DYNAMIC_OBSTACLS_TYPES;
@@ -44,7 +44,7 @@ constexpr float Push = 5; // metres a second squared, from standing
 constexpr float OutOfSight = -1000;
 constexpr float HeavyMass = 5000;
 constexpr float Room = 4.4f;   // metres beside it that riders keep free: it moves while they steer
-constexpr float AimAhead = 25; // metres that it steers at
+constexpr float AimAhead = 25; // metres from it to the point that it steers at
 
 void AddWheel(Part& vehicle, const std::string& name, const Kind& kind, float side, float forward) {
     const float omega = 2 * 3.14159265f * SpringFrequency;
@@ -80,7 +80,7 @@ void Bind(ObstacleVehicle& vehicle, const Kind& kind) {
     vehicle.m_brakeLights = &FindNamed(object, "BrakeLights");
     vehicle.m_maxSpeed = kind.speed;
     vehicle.m_forwardForce = kind.mass * Push * kind.wheel / 2;
-    // What leads it round an arc to its aim.
+    // So that the wheels lead it round an arc to its aim.
     vehicle.m_steerAngle = glm::degrees(2 * (kind.front - kind.rear) / AimAhead) / vehicle.m_turnInputMultiplier;
 }
 

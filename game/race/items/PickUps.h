@@ -25,7 +25,7 @@ public:
     PickupValues values;
     engine::Ref<engine::Object> meshObj;
     engine::Ref<engine::Collider> pickUpCollider;
-    engine::Colour m_light; // that it is known by
+    engine::Colour m_light; // the colour that tells its type
     bool m_isOnRoad = true; // can be collected now
 
     void RegenPickup(); // it was collected

@@ -15,14 +15,14 @@ using namespace engine;
 
 namespace {
 
-// A bike passes 1.4 metres in a step; handlebars reach as far as a hand.
+// Metres. Long because a bike moves 1.4 in a step, wide because a touch with the handlebar is enough.
 const Vec3 Reach{2.8f, 3, 3};
 
 std::string PathOf(PICKUP_TYPE type) { return "PickUps/" + ToName(type).substr(1); }
 
 Part MakePickUp(const std::string& kind) {
     Part pickUp(kind);
-    pickUp.isActive = false; // until it has its place: its collider stays where it was switched on
+    pickUp.isActive = false; // until it has its place: its collider stays where it was activated
     AddPickUpModel(pickUp, kind);
     pickUp.Add<BoxCollider>([](BoxCollider& box) {
         box.m_layer = "PickUps";
@@ -60,7 +60,7 @@ void PickUpsManager::InitializePickupManager(AllVehicleManager& manager) {
     GameEventManager::Instance().PlayerGameOver.Hear(this, &PickUpsManager::ClearTheWay);
 }
 
-// As obstacles do: none floats before the winner.
+// As with obstacles: none may float in front of the winner.
 void PickUpsManager::ClearTheWay() { DisableAllPickUps(false); }
 
 void PickUpsManager::Place(const PickupValues& values, AllVehicleManager& manager) {

@@ -61,8 +61,7 @@ MeshRef MovableLook(const RampShape& shape) {
 
 } // namespace
 
-// A mesh: rays against a convex block return rounded normals along its edges, and a wheel that meets one at speed is
-// thrown up.
+// A mesh, not a convex block: rays return rounded normals along a block's edges, which throw up a fast wheel.
 void AddRampBody(Part& part, const RampShape& shape, const TrackRampData& ramp) {
     const auto& [foot, top, edge, behind] = shape;
     part.Add<TrackRamp>();

@@ -1,5 +1,5 @@
 #pragma once
-// The solid side of ramps: those of tracks, and one that sets put anywhere.
+// The physics of ramps: those that belong to tracks, and a movable one for obstacle sets.
 #include "engine/core/Template.h"
 
 struct RampShape;

@@ -46,8 +46,8 @@ void AllVehicleFTUEController::FixedUpdate() {
     lesson->FixedUpdate();
 }
 
-// Nobody falls behind in his first race: the bike finds its way whenever he doesn't steer, and if he leans on a button
-// beside the road, until he lets go.
+// Keeps a beginner on the road: the bike steers itself whenever he doesn't. If he keeps a button pressed beside the
+// road, it ignores him until he lets go.
 void AllVehicleFTUEController::HelpPlayer() {
     constexpr float MostSecondsAstray = 1.5f;
     VehicleUpdater& player = *m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER;

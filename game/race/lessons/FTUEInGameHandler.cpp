@@ -16,8 +16,8 @@ void FTUEInGameHandler::OnCreate() {
     Instance = this;
 }
 
-// The reply may come when the race is over. Nothing is said of a failure to somebody who races: who claims the
-// rewards reports the stage once more.
+// The reply may come after the race. A failure is only logged: the stage is reported again when the player claims his
+// rewards.
 void FTUEInGameHandler::SetStatus(int stage) {
     FTUEManager::Instance->SetFTUEStatus(
         [](const FTUERewardData& reply) {

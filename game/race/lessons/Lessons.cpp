@@ -15,8 +15,8 @@
 namespace {
 
 constexpr float AlmostCharged = 80, ChargePerSecond = 3; // percent
-constexpr float MostUnasked = 99;                        // a full meter's button lights up, and would do nothing yet
-constexpr float RidesOff = 150, Leaves = -150;           // speed units of an opponent whose lesson is over
+constexpr float MostUnasked = 99;              // percent: at 100 the button lights up, but it does nothing yet
+constexpr float RidesOff = 150, Leaves = -150; // speed units: the opponent gets ahead, or falls behind
 constexpr float WindUp = 0.4f, KickSeconds = 1, WaitAfterKick = 5;
 constexpr float PromptAgain = 5; // seconds after a move that came to nothing
 
@@ -139,7 +139,7 @@ void VehicleFTUE_Boost::FollowBoost() {
     if (!m_playerVehicle->VEHICLE_UPDATER->m_isBoostActive) {
         if ((m_waitTime -= StepTime()) <= 0)
             m_allVehicleManager.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eKICK);
-    } else if (++m_frameCounter == 2) { // he is left standing
+    } else if (++m_frameCounter == 2) { // the opponent drops back
         for (const auto& wheel : m_aiVehicle->m_allWheels) wheel->m_motorTorque = 0;
         const engine::Vec3 velocity = m_playerVehicle->VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity();
         m_aiVehicle->VEHICLE_UPDATER->m_vehicleRigidbody->SetVelocity(velocity / 2.0f);
@@ -199,7 +199,7 @@ void VehicleFTUE_Kick::OnUIActionPerformed() {
     SetPace(0);
     SetHype(1, 78);
     LetThemPunch(true);
-    // Nobody rides out of reach of this one.
+    // Holds the opponent alongside: this kick must not miss.
     m_playerVehicle->VEHICLE_UPDATER->EnableControllOpponentVehicle({0, 0, 0});
     GetRider().mEnableOpponentBikeCalled = true;
 }

@@ -28,7 +28,7 @@ protected:
     void Step() override;
     void Perform() override;
     void OnUIActionPerformed() override;
-    virtual void GoOn() = 0; // the move has been seen
+    virtual void GoOn() = 0; // after the move
 
 private:
     void OnAbilityPerformCompleted();

@@ -22,7 +22,7 @@ using Vask_Combat::Character;
 namespace {
 constexpr float Patience = 3;          // seconds
 const Vec3 BehindPlayer(3, 0.3f, -11); // metres, on his free side
-constexpr float ClosesIn = 0.5f;       // how far he may ride aslant and still be drawn to the player
+constexpr float ClosesIn = 0.5f;       // m_moveTowardsDotValueBound: moved to the player even at an angle to the road
 constexpr float CatchUpPart = 1.1f;    // of the player's speed
 constexpr float CatchesUp = 25, Hurries = 100, Waits = -150; // speed units
 constexpr int MostBehind = 3, MostAhead = 4;                 // checkpoints

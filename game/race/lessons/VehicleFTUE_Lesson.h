@@ -1,5 +1,5 @@
 #pragma once
-// One lesson: waits for its moment, stops the race and asks for a press. The answer brings what it is for at once.
+// One lesson: waits for its moment, pauses the race and asks the player to press a button.
 #include "VEHICLE_FTUE_STATES.h"
 #include "engine/core/Life.h"
 #include "game/vehicles/IVehicleStateInterface.h"
@@ -24,14 +24,14 @@ protected:
     virtual void Perform() = 0;             // what the player is asked for
     virtual void OnUIActionPerformed() = 0; // he has done it
 
-    // Pauses the race until then. In a league trial nothing tells the player what to press: the race goes on, and what
-    // he has not done by himself after a while happens by itself.
+    // Pauses the race until then. In a league trial nothing tells the player what to press: the race goes on, and after
+    // a while the lesson does it for him.
     void Ask();
     bool IsWaiting() const { return m_isAsking || m_patience > 0; } // for the answer
 
     void ShowOpponent(); // and nobody else: he comes from behind
     void BringOpponentAlongside();
-    void PaceOpponent(); // neither loses the player nor leaves him
+    void PaceOpponent(); // keeps it near the player
     void SetPace(float rubberBandSpeed);
     int FindLead() const; // of the opponent, in checkpoints
     Vask_Combat::Character& GetRider() const;
