@@ -24,7 +24,7 @@ const Meshes& MeshesOf(PLAYER_BIKE_TYPE type) {
     return meshes;
 }
 
-// From the space of its parent, where all of them have no scale.
+// Poses are in the bike's space; the piece gets its own relative to the parent.
 Part& AddPiece(Part& parent, const char* name, const Pose& parentRest, const Pose& rest) {
     Part& piece = parent.Child(name);
     piece.pose = RelativeTo(parentRest, rest);

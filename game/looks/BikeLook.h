@@ -27,10 +27,10 @@ struct BikeLook {
     FIELDS(kind, main, accent, metal, bars, stripes, spokes, pipes, screen, bags, backrest, spikes, wing)
 };
 
-// What races and upgrades have made of it.
+// A bike's condition after races and upgrades.
 struct BikeState {
     int wear = 0;  // 0 = spotless, 3 = held together by tape
-    int gleam = 0; // 0 = as it came, 3 = all that money can buy
+    int gleam = 0; // 0 = no upgrades, 3 = all of them
     auto operator<=>(const BikeState&) const = default;
 };
 const BikeLook& FindBikeLook(PLAYER_BIKE_TYPE type); // unknown ones look like the default
@@ -44,5 +44,5 @@ VehicleVisualObjects FindBikeParts(const engine::Object& bikeModel);
 
 // A flame behind an exhaust, pointing back along -z; scale its z to make it flicker.
 engine::Part& AddFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
-// The soft dark patch that ties wheels to the ground.
+// The soft shadow under the wheels.
 engine::Part& AddGroundShade(engine::Part& parent, engine::Vec2 halfSize);

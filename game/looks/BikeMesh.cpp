@@ -122,7 +122,7 @@ private:
         vertex.gloss *= 1 - 0.75f * dust;
     }
 
-    // The mechanic's answer to everything.
+    // Strips of tape on the tank: more with more wear.
     void Tape() {
         const Vec3 tank(0, m_shape.head.y - 0.05f, m_shape.head.z - 0.30f);
         m_mesh.SetPaint({Hex(0xD8DCE8), 0.25f});

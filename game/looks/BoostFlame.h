@@ -8,7 +8,7 @@ class MeshRenderer;
 class Trail;
 } // namespace engine
 
-// Burns while its particles play; those are beside it, under the given name.
+// Burns while its sparks play: the part of this name, which is returned.
 engine::Part& AddBoostFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
 
 class BoostFlame : public engine::Component {

@@ -1,5 +1,5 @@
 #pragma once
-// What is nothing but light.
+// Shapes for effects that are made of light.
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Renderers.h"
 

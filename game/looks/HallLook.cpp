@@ -12,7 +12,6 @@ namespace {
 const Paint Dark{Hex(0x221B42), 0.2f}, Wall{Hex(0x3A3064), 0.1f}, Gold{Hex(0xFFC629), 0.2f, 0.5f},
     Coral{Hex(0xF2413B), 0.1f, 0.15f}, Neon{Hex(0x2BE0D0), 0, 2.2f}, Lamp{Hex(0xFFF0D0), 0, 3};
 
-// A box by its middle: everything in the hall is as wide to the left as to the right.
 void AddWalls(MeshBuilder& mesh) {
     mesh.SetPaint(Wall);
     for (const float side : {-1.0f, 1.0f}) mesh.Box({side * 9.5f, 3.5f, 7}, {4.5f, 3.5f, 0.3f});
@@ -31,7 +30,7 @@ void AddBanner(MeshBuilder& mesh, float x) {
     mesh.Box({x, 3.9f, 6.6f}, {1.15f, 2.4f, 0.04f});
     mesh.SetPaint(Gold);
     mesh.Box({x, 1.55f, 6.58f}, {1.15f, 0.08f, 0.05f});
-    // A bolt of two pieces.
+    // A flash of lightning from two pieces.
     mesh.Quad({x + 0.45f, 5.3f, 6.54f}, {x + 0.15f, 3.9f, 6.54f}, {x - 0.1f, 3.9f, 6.54f}, {x - 0.5f, 3.6f, 6.54f});
     mesh.Quad({x + 0.5f, 4.2f, 6.54f}, {x + 0.1f, 3.9f, 6.54f}, {x - 0.45f, 2.5f, 6.54f}, {x - 0.15f, 3.9f, 6.54f});
 }
@@ -160,7 +159,7 @@ MeshRef MakeStageTop() {
     return mesh.Build("ground");
 }
 
-// The sea went out one evening and left its ships where they lay. They keep a light on.
+// A ship stranded in the desert, with lit windows; `list` is how far it leans.
 void AddShip(MeshBuilder& mesh, Vec3 place, float size, float list, std::uint32_t hull) {
     mesh.Place(place, AngleAxis(list, {0, 0, 1}), Vec3(size));
     const auto paint = [&mesh](std::uint32_t colour, float glow = 0) { mesh.SetPaint({Hex(colour), 0, glow}); };
@@ -191,7 +190,7 @@ MeshRef MakeView() {
     MeshBuilder mesh;
     mesh.SetPaint({Hex(0x7A4A78)});
     mesh.Box({0, -1.6f, 40}, {70, 2, 26});
-    mesh.SetPaint({Hex(0xFF9A88), 0, 0.35f}); // puddles that hold the sky
+    mesh.SetPaint({Hex(0xFF9A88), 0, 0.35f}); // puddles that reflect the sky
     for (const Vec3 pool : {Vec3(-7, 0.41f, 24), Vec3(2.5f, 0.41f, 30), Vec3(8, 0.41f, 22), Vec3(-2, 0.41f, 42)})
         mesh.Lathe(pool, {0, 1, 0}, {{0, 3.2f}, {0.01f, 0.01f}}, 18);
     struct Mesa {

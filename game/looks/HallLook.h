@@ -3,7 +3,6 @@
 // along z at the round stage in the middle.
 #include "engine/core/Template.h"
 
-// Parts below it: "Room" with all that stands around, "Stage" to put a bike and its rider on, "Curtain" for
-// screens that want a quiet ground behind them, and "View" outside.
+// Parts below it: "Room" with all that stands around, "Stage" to put a bike and its rider on, and "View" outside.
 engine::Part& AddHall(engine::Part& parent);
 inline constexpr float HallStageHeight = 0.16f;

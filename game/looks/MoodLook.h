@@ -6,7 +6,7 @@
 
 engine::Mood FindMood(const std::string& name); // an unknown one gives "goldenHour"
 
-// Shows its mood as long as it is the latest that came.
+// Sets the mood when it is enabled.
 class MoodSetter : public engine::Component {
 public:
     std::string m_mood = "goldenHour";

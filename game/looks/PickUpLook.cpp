@@ -79,7 +79,7 @@ MeshRef MakeToken(const std::string& kind) {
     mesh.Lathe(Vec3(0), axis, {{-deep, in}, {-deep, out}, {deep, out}, {deep, in}, {-deep, in}}, 28);
     mesh.SetPaint({emblem.fill});
     for (const float face : {-1.0f, 1.0f}) AddOutline(mesh, emblem, face);
-    if (kind == "Money") { // a coin says more with its mark
+    if (kind == "Money") { // the currency's sign
         mesh.SetPaint({Hex(0x8A4A10)});
         for (const float face : {-1.0f, 1.0f}) {
             const float depth = face * (HalfDepth + 0.06f);

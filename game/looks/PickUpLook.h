@@ -1,6 +1,6 @@
 #pragma once
-// What is collected on the road: a token as the buttons of the race are, in a light that is seen from afar. Its origin
-// is on the road.
+// The model of a pick-up: a token that looks like the race's buttons, in a light that is seen from afar. Its origin is
+// on the road.
 #include "engine/core/Colour.h"
 #include "engine/core/Template.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/Template.h"
 #include "engine/graphics/Mesh.h"
 
-// Obstacles and traffic by the names of their types, without what stands before ("FLY_", "BS_", ...): "TRAFIC_CONE",
+// Obstacles and traffic by the names of their types, with or without the prefix ("FLY_", "BS_", ...): "TRAFIC_CONE",
 // "CRATE", "CAR", "BUS_BLUE". An unknown one is a crate.
 engine::MeshRef PropMesh(const std::string& name);
 // Adds "Model"; those "ON_FIRE" and "BURNING_" ones burn.

@@ -1,5 +1,4 @@
-// How things come apart: small parts stay whole, such as planks and legs; what is large is torn where its triangles
-// end.
+// How props break: small parts such as planks and legs stay whole, large ones are torn between their triangles.
 #include "PropLook.h"
 
 #include <glm/common.hpp>
@@ -44,7 +43,7 @@ std::vector<std::size_t> FindParts(const Mesh& mesh) {
     return first;
 }
 
-// Where each triangle belongs by place: small parts as a whole.
+// For each triangle the place that chooses its piece: the middle of its part, or of a large part's triangle itself.
 std::vector<Vec3> FindPlaces(const Mesh& mesh) {
     const std::vector<std::size_t> parts = FindParts(mesh);
     std::vector<Bounds> own(parts.size()), whole(parts.size());
@@ -57,7 +56,7 @@ std::vector<Vec3> FindPlaces(const Mesh& mesh) {
     return places;
 }
 
-// Each next one is the farthest from all before it.
+// The middles of the pieces: each one is the farthest from all before it.
 std::vector<Vec3> ChooseMiddles(const std::vector<Vec3>& places) {
     std::vector<Vec3> middles{places.front()};
     const auto gap = [&](Vec3 place) {
@@ -90,7 +89,7 @@ PropPieces BreakProp(const Mesh& mesh) {
     broken.bones = static_cast<int>(middles.size());
     broken.low = mesh.low, broken.high = mesh.high;
     for (std::size_t i = 0; i < places.size(); ++i)
-        for (const bool isInside : {false, true}) // one looks into what was closed before
+        for (const bool isInside : {false, true}) // the inside is visible now
             for (const std::size_t corner : {0, 1, 2}) {
                 Mesh::Vertex vertex = mesh.vertices[mesh.indices[i * 3 + (isInside ? 2 - corner : corner)]];
                 vertex.position -= bounds[static_cast<std::size_t>(pieceOf[i])].Middle();

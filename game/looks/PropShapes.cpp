@@ -17,9 +17,8 @@ const Paint Steel{Hex(0x8A90A4), 0.55f}, DarkSteel{Hex(0x3C3A4C), 0.35f}, Rubber
     Green{Hex(0x4E9A52), 0.2f}, Concrete{Hex(0xB8AEB4), 0.05f}, Glass{Hex(0x3A5A80), 0.9f},
     Lamp{Hex(0xFFF0C0), 0.3f, 2}, TailLight{Hex(0xFF2A3C), 0.2f, 1.6f}, Soot{Hex(0x3A3038), 0.1f},
     Rock{Hex(0xB8694A), 0.02f}, Gold{Hex(0xFFC629), 0.7f, 0.4f}, Reflector{Hex(0xFFB21E), 0.2f, 1},
-    BrightWhite{Hex(0xFFF4E0), 0.15f, 0.5f}, Beacon{Hex(0xFF9A1E), 0.3f, 2}; // what stands on the road is seen at night
+    BrightWhite{Hex(0xFFF4E0), 0.15f, 0.5f}, Beacon{Hex(0xFF9A1E), 0.3f, 2}; // obstacles must be seen at night
 
-// Shapes that are boxes of one paint are one line each.
 void Box(MeshBuilder& mesh, const Paint& paint, Vec3 centre, Vec3 size, float bevel = 0) {
     mesh.SetPaint(paint);
     mesh.Box(centre, size * 0.5f, bevel);

@@ -21,7 +21,7 @@ private:
     bool mIsAnimationStart = false, mIsChearUp = true;
 };
 
-// Lets the picture beside it run along.
+// Scrolls the picture of the mesh on its object.
 class UVTiling : public engine::Component {
 public:
     float xSpeed = 0, ySpeed = 0; // pictures a second

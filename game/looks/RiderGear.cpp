@@ -1,4 +1,4 @@
-// Signature pieces: one a rider, seen from behind as well. In the space of the resting body, like clothes.
+// Signature pieces: one for each rider, also seen from behind. In the space of the resting body, like clothes.
 #include "RiderShaper.h"
 
 #include <glm/geometric.hpp>
@@ -43,7 +43,7 @@ void RiderShaper::Gear() {
     }
 }
 
-void RiderShaper::Spikes() { // shoulders that nobody rides against
+void RiderShaper::Spikes() { // shoulder pads with spikes
     for (int i = 0; i < 2; ++i) {
         const float side = Sides[i];
         const Flesh& arm = m_arm[static_cast<std::size_t>(i)];
@@ -81,7 +81,7 @@ void RiderShaper::Scarf() { // its ends drift behind
     }
 }
 
-void RiderShaper::Satchel() { // of a postman, with today's letters
+void RiderShaper::Satchel() { // of a postman, with letters
     const Paint leather{Hex(0xB5502C), 0.35f}, flap{Hex(0x8A3520), 0.35f};
     Strap(leather, -1);
     m_mesh.SetBone(RiderMesh::Hips);
@@ -103,7 +103,7 @@ void RiderShaper::Satchel() { // of a postman, with today's letters
     }
 }
 
-void RiderShaper::Backpack() { // whatever may still be of use
+void RiderShaper::Backpack() { // full of spare parts
     SkinTorso();
     m_mesh.SetPaint({Hex(0x8A4A26), 0.25f});
     for (const float s : Sides) Lay(m_torso, m_around, Strip(0.46f, 0.97f, s * 0.115f, 0.022f, 0.016f, 0.018f));

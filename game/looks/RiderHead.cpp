@@ -363,7 +363,7 @@ void RiderShaper::Eyewear() {
                                   0);
                   }});
         return;
-    case EyewearKind::Visor: { // one band of light; what its owner feels is a diagram on it
+    case EyewearKind::Visor: { // one band of light, on which bars show the expression
         Flesh smooth;          // over the nose
         smooth.Ball({0, 0.122f, -0.010f}, {0.115f, 0.125f, 0.133f});
         const auto wrap = [&](const Cut& cut) { Lay(smooth, Around({0, 0.122f, 0}), cut); };

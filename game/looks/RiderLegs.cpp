@@ -36,7 +36,7 @@ void RiderShaper::GrowLeg(int i) {
 
 void RiderShaper::Leg(int i) {
     const Flesh& leg = m_leg[static_cast<std::size_t>(i)];
-    Flesh light = leg; // not the other leg's
+    Flesh light = leg; // for the normals, without the other leg
     light.Join(m_torso, 0.06f);
     const Vec3 hip = m_rest[static_cast<std::size_t>(RiderMesh::UpLegs + i)].position,
                ankle = m_rest[static_cast<std::size_t>(RiderMesh::Feet + i)].position;
@@ -167,7 +167,7 @@ void RiderShaper::Foot(int i) {
 
 void RiderShaper::Skirt(float left, float right, float length, int leaves, float lift) {
     m_mesh.Place(Vec3(0));
-    m_mesh.SetSkin([](Vec3 place) -> Hold { // sits down with the thighs, and stays on the seat behind
+    m_mesh.SetSkin([](Vec3 place) -> Hold { // moves with the thighs in front, with the hips behind
         const float share = Rise(-0.02f, 0.12f, -place.y) * Rise(-0.12f, 0.06f, place.z);
         return {RiderMesh::Hips, RiderMesh::UpLegs + (place.x > 0), share};
     });

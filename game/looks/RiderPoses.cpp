@@ -14,7 +14,7 @@ const Vec3 X(1, 0, 0);
 
 float SideOf(int side) { return Sides[side ? 1 : 0]; }
 
-// In the plain build's measure, but with the legs as long as they are.
+// In the scale of the plain build, but with this build's length of legs.
 RiderPose Upright(const RiderBuild& build) {
     constexpr float Ankle = 0.07f;
     RiderPose pose;

@@ -13,7 +13,7 @@ const engine::Paint Dark{engine::Hex(0x2A2535), 0.15f}, Metal{engine::Hex(0xD5D9
     Gold{engine::Hex(0xFFC22E), 0.6f}, Glass{engine::Hex(0x1B1830), 0.9f}, White{engine::Hex(0xFFF6E8), 0.1f},
     Horn{engine::Hex(0xFFEBCB), 0.25f};
 
-// A piece of cloth by its middle, as fine as its size wants it.
+// A piece of cloth by its middle; its rows and columns depend on its size.
 inline Cut Strip(float low, float high, float around, float halfWidth, float grow, float thick = 0) {
     return {.low = low,
             .high = high,

@@ -1,5 +1,5 @@
 #pragma once
-// Pictures of models that stand there for one moment only.
+// Takes a picture of a model that exists only for this.
 #include "engine/core/Template.h"
 #include "engine/graphics/Picture.h"
 

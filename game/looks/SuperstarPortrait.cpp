@@ -15,7 +15,7 @@ namespace {
 
 constexpr float Moment = 1.3f; // of the pose's breathing
 
-// Of what somebody does: the middle, but winners look up at the end of it, and some bow before.
+// The moment of a manner that is shown: the middle, but for winners later, when they look up.
 float PartOf(RiderManner manner) { return manner == RiderManner::Won ? 0.83f : 0.5f; }
 
 PictureRef TakeRider(const std::string& superstar, const Portrait& portrait, const RiderActing& acting) {
@@ -42,7 +42,7 @@ PictureRef PortraitOf(const std::string& superstar, RiderFace face) {
     return Keep(std::pair(superstar, face), [superstar, face] {
         const float size = SizeOf(superstar), chin = NeckOf(superstar);
         RiderActing acting = RiderActor{superstar}.Act(RiderManner::Card, 0, Moment);
-        acting.pose.hand = RiderPoses::Standing(superstar).hand; // not before the face
+        acting.pose.hand = RiderPoses::Standing(superstar).hand; // must not hide the face
         if (face != RiderFace::Calm) acting.gesture.face = face;
         return TakeRider(superstar,
                          {.distance = 2.4f,

@@ -1,4 +1,4 @@
-// What closes the view: ridges or roofs far behind the land, each row paler than the one before it.
+// The horizon: two rows of ridges or roofs far behind the land.
 #include "MeshPart.h"
 #include "TrackDresser.h"
 #include "engine/core/Template.h"
@@ -25,7 +25,7 @@ constexpr Outline Outlines[] = {{"mesas", 45, 120, 2.5f, 11, 1.1f, 9, 16},
                                 {"dunes", 14, 42, 1, 4, 9, 6, 8},
                                 {"towers", 40, 210, 1.2f, 3.4f, 0.02f, 1.2f, 24}};
 
-// Never comes nearer, like the sky.
+// Moves with the camera: like the sky, it never comes nearer.
 class FarView : public Component {
 public:
     void OnLateFrame() override {

@@ -1,5 +1,5 @@
 #pragma once
-// The parts of a bike's model that others look at or move.
+// The parts of a bike's model, for those who move or hide them.
 #include "engine/core/Object.h"
 
 struct VehicleVisualObjects {
