@@ -92,7 +92,7 @@ public:
     // ---- The racer, set by the race set-up.
     std::string m_playerName;
     std::shared_ptr<const AI> m_vehicleAssignedData;
-    VehicleDataParameters m_vehicleDataParameters; // an own copy: wear changes it
+    VehicleDataParameters m_vehicleDataParameters; // its own copy: wear changes it
     std::shared_ptr<const SO_PlayerAbilityPropertyData> m_currentAbilityProperties;
     bool m_isAI = true;
     engine::Ref<CheckPoint> m_startCheckPoint; // where it stands on the grid

@@ -26,7 +26,7 @@ private:
     Vehicle* GetTarget() const;
     bool IsPlayer(const Vehicle& vehicle) const;
     float DistanceTo(const Vehicle& vehicle) const;
-    float StepsPassed() const; // since the last one, in steps of 0.02 s
+    float StepsPassed() const; // how long this step is, in steps of 0.02 s
 
     void ValidateCanLock();
     bool IsKickedInLesson() const;

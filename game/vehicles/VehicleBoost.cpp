@@ -31,7 +31,7 @@ void VehicleBoost::Init(VehicleUpdater& vehicleUpdater) {
         if (flame) flame->m_look.isLooping = true;
 }
 
-// ---- What starts a boost. One that starts while another runs makes that one longer.
+// ---- Starting boosts. One that starts while another runs prolongs it.
 
 void VehicleBoost::StartBoost(float seconds) {
     const Vehicle& vehicle = *m_vehicleUpdater->m_vehicle;

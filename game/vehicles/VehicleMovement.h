@@ -10,10 +10,10 @@ public:
 
     void OnRampJumpStart();
     void OnRampJumpLand();
-    // Both push away from the one who hit: to the right with side 1, to the left with -1.
+    // Pushes away from the one who hit: to the right with side 1, to the left with -1.
     void GotKick(float side, float movementTimer, float slowdownSpeed, float slowdownTimer);
-    void GotPunch(float side);
-    void SkipRubberBand(); // takes the rubber-band speed at once, not gradually
+    void GotPunch(float side); // no effect at present
+    void SkipRubberBand();     // takes the rubber-band speed at once, not gradually
     float RubberBandCurrent() const { return m_rubberbandSpeedFactor; }
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Slides the bike over to a lane beside the road's middle.
+// Slides the bike over to a lane beside the road's middle. Nothing starts it at present.
 #include "VehicleFunction.h"
 
 class VehicleRigidbodyMove : public VehicleFunction {

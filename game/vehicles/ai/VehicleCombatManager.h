@@ -1,5 +1,5 @@
 #pragma once
-// Directs who fights the player and how hard, by how far the race has come and how long nobody has hit anybody.
+// Directs who fights the player and how hard, by his progress and by how long he has neither hit nor been hit.
 #include "AggressivenessProperties.h"
 
 #include <memory>
