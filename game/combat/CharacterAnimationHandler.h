@@ -1,5 +1,5 @@
 #pragma once
-// What a rider's body does beside fighting: revs up at the start, sits up to brake, hangs on when it boosts, stands in
+// What a rider's body does besides fighting: revs up at the start, sits up to brake, hangs on when it boosts, stands in
 // jumps, cheers when it has won.
 #include "engine/core/Component.h"
 
