@@ -23,8 +23,7 @@ public:
     // Once a race: prepares every checkpoint and chooses the manager's start and finish by its scene parameters.
     void Initialise(AllVehicleManager& manager);
     void ReverseTrack();
-    // A place as files give it: metres along the road and to the right of its middle, both in the track's own
-    // direction.
+    // A place as files give it: metres along the road and to the right of its middle, in the track's own direction.
     RoadPlace GetPlace(float along, float right) const;
     bool IsRampForCP(CheckPoint& cp) const; // on it or on a neighbour
 };

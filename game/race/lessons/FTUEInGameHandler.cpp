@@ -16,8 +16,7 @@ void FTUEInGameHandler::OnCreate() {
     Instance = this;
 }
 
-// The reply may come after the race. A failure is only logged: the stage is reported again when the player claims his
-// rewards.
+// The reply may come after the race. A failure is only logged: claiming the rewards reports the stage again.
 void FTUEInGameHandler::SetStatus(int stage) {
     FTUEManager::Instance->SetFTUEStatus(
         [](const FTUERewardData& reply) {
