@@ -106,7 +106,7 @@ private:
         m_mesh.Place(back * -rest.position, back);
     }
 
-    // Dust from below, scratches everywhere; or polish, and at last gold where there was chrome.
+    // Wear: dust, most of it low down. Gleam: polish, and gold instead of chrome.
     void Age(Mesh::Vertex& vertex) const {
         const Pose rest = BikeMesh::RestOf(m_look.kind, vertex.hold.bone);
         const Vec3 place = rest.position + rest.rotation * vertex.position;
