@@ -12,7 +12,7 @@
 
 namespace {
 
-// One slot for each of the superstar's abilities, in their order; empty for an ability that does no damage.
+// One slot for each ability, in order; empty for those that do no damage.
 std::shared_ptr<const SO_PlayerAbilityPropertyData> ReadAbilities(MySuperStar& superStar) {
     auto abilities = std::make_shared<SO_PlayerAbilityPropertyData>();
     for (const std::string& name : superStar.m_abilityNames) {

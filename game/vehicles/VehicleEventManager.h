@@ -1,5 +1,5 @@
 #pragma once
-// The events of one bike. Its rider listens to them; on the player's bike also cameras, feedback and challenges.
+// The events of one bike, for its rider; those of the player's bike also for cameras, feedback and challenges.
 #include "engine/core/Event.h"
 
 class CheckPoint;

@@ -27,7 +27,7 @@ using namespace engine;
 namespace {
 constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
-constexpr float FreeDistance = 5;       // metres without another bike, for a respawned one to become solid
+constexpr float FreeDistance = 5;       // metres to other bikes
 constexpr float EliminatedDrag = 2;     // stops the bike within some forty metres
 } // namespace
 

@@ -59,7 +59,7 @@ public:
     void UpdateVehicleBehindPlayer();
     void UpdateCombatEvents();
     void SetRespawnVehCollider(bool isDisable);
-    void SetWreckCollider(bool isOn); // off leaves the bike without any collider
+    void SetWreckCollider(bool isOn); // off: no collider is left
 
     // ---- What happens to the bike.
     void SideWallCollision();

@@ -100,8 +100,8 @@ void VehicleCombatManager::UpdateAgressiveLevel() {
     m_currentAggressiveness = levels[static_cast<std::size_t>(m_currentAggressiveLevelIndex)];
 }
 
-// The nearest bikes are sent after the player, as many as the level allows. One whose rider is busy with an ability on
-// somebody else is counted, but not sent.
+// Sends the nearest bikes after the player, as many as the level allows. One that is busy with an ability on somebody
+// else counts, but isn't sent.
 void VehicleCombatManager::UpdateNearbyVehicleShouldTargetPlayer() {
     const Vehicle& player = *m_allVehicleManager.m_playerVehicle;
     auto& nearby = player.VEHICLE_UPDATER->m_nearbyAllVehicles;
