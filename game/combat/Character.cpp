@@ -150,7 +150,7 @@ void Character::OnPhysicsStep() {
     bike.MovePosition(pose.position + pose.Right() * swerve * GetWorld().m_stepSeconds);
 }
 
-// A fallen rider slides along with the bike, which is kept on the road. Else it would fly into the wall in a bend.
+// A fallen rider follows the bike, which is kept on the road: else it would hit the wall in a bend.
 void Character::SlideAlong() {
     constexpr float SlowBike = 10, GuidePart = 0.1f; // metres a second; of the turn, each step
     const Vec3 way = mVehicleScript->VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity();

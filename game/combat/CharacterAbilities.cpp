@@ -106,7 +106,7 @@ bool Character::CanReach(const BaseAttack& ability) const {
     }
 }
 
-// Pauses after an ability that was given up, or it would try again and again at a target that keeps away.
+// Pauses after giving up, or it would try again and again at a target that keeps away.
 bool Character::PerformAbilityOnPlayer() {
     if (std::ranges::any_of(abilities, [](const auto& ability) { return ability->HasJustGivenUp(); })) return false;
     std::vector<int> order(abilities.size());

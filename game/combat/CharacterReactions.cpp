@@ -44,8 +44,7 @@ void Character::StartReaction() {
     OnAbilityExecuted.Raise(&ability);
 }
 
-// Wider than the melee range: bikes that touch lose their lock for a moment, and none keeps its place exactly. Neither
-// may stop an ability that is under way.
+// Wider than the melee range: an ability under way goes on when a touch breaks the lock, or a bike drifts a little.
 bool Character::HasOpponentBeside() const {
     if (mEnemyInRange || !abilityOpponent) return mEnemyInRange;
     const Vec3 way = abilityOpponent->GetVehicle().GetPosition() - mVehicleScript->GetPosition();

@@ -37,7 +37,7 @@ void HypeController::CustomUpdate() {
     ChangeInTotalHype(m_character.GetWorld().m_frameSeconds * m_character.GetVehicle().m_timeBasedHype);
 }
 
-// Every meter gets the full amount; how fast it fills depends on what its ability needs.
+// Every meter gets the full amount; abilities need more or less.
 void HypeController::ChangeInTotalHype(float aChangeInHype) {
     for (AbilityHypeData& meter : abilityHypeData) Fill(meter, aChangeInHype);
 }
