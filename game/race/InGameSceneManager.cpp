@@ -25,7 +25,7 @@ REGISTER_COMPONENT(InGameSceneManager)
 namespace {
 constexpr double Patience = 10; // seconds
 
-// A player who left the game with unclaimed rewards comes back to their screen, without a race.
+// A player who left rewards unclaimed comes back to their screen, without a race.
 bool IsRaceNext() {
     const eScreens next = SceneController::Instance ? SceneController::Instance->screenToShow : eScreens::None;
     return next == eScreens::None || next == eScreens::GamePlayScreen;

@@ -19,7 +19,7 @@ constexpr float Gravity = 9.81f, Bounce = 0.3f, Grip = 0.5f;
 constexpr float FallsFlat = 6, LosesSpin = 12; // on the ground, a second
 constexpr float LooksAround = 2;               // metres above and below, for the road
 
-// Chooses the side that will face up: one that nearly does already, and rather a broad one than an end.
+// The side that will face up: one that nearly does already, rather a broad one than an end.
 Vec3 FindUpperSide(const Quat& rotation, Vec3 size, Vec3 up) {
     Vec3 upper = up;
     float most = 0;
@@ -39,7 +39,7 @@ void LoosePart::OnCreate() {
     SetEnabled(false);
 }
 
-// Low and to the side: a rider who goes through it must see the road again at once.
+// Low and to the side, so that the rider sees the road again at once.
 void LoosePart::Fly(Vec3 velocity, Vec3 from, float seconds) {
     m_secondsLeft = seconds;
     const float speed = glm::length(velocity);

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 constexpr float Berth = 3;        // metres of room that riders need beside an obstacle
-constexpr float LightSize = 1.6f; // for what gives way: enlarged, because it is seen for a second only
+constexpr float LightSize = 1.6f; // what gives way is enlarged: it is seen for a second only
 
 CheckPoint& PlayersCheckPoint(const AllVehicleManager& manager) {
     return *manager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint;

@@ -37,7 +37,7 @@ struct Reach {
     }
 };
 
-// None for barrels, tables and ladders: VehicleObstacleCollision plays theirs, and those of all firm obstacles.
+// None for barrels, tables and ladders: VehicleObstacleCollision plays theirs.
 std::string SoundOf(const std::string& name) {
     const CommonAudioEvents events;
     const auto isOne = [&name](std::initializer_list<const char*> parts) {

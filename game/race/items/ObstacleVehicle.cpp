@@ -107,7 +107,7 @@ void ObstacleVehicle::MoveOn() {
     List(m_currentCheckPoint);
 }
 
-// Aims between the next two checkpoints, always one checkpoint's length ahead: with a farther aim it would cut bends.
+// Aims one checkpoint's length ahead: with a farther aim it would cut bends.
 void ObstacleVehicle::UpdateDrivePointFromCenter() {
     const Pose pose = GetObject().GetWorldPose();
     const Vec3 next = LanePoint(Ahead(1)), after = LanePoint(Ahead(2));

@@ -43,7 +43,7 @@ public:
     void OnTriggerEnter(const engine::Contact& contact) override;
 
 protected:
-    void SetOff(AllVehicleManager& race, CheckPoint& start); // at full speed, as if it had been driving all along
+    void SetOff(AllVehicleManager& race, CheckPoint& start); // already at full speed
     void Rest();                                             // hidden
     void UpdateCollisionCooldown(float time);
     bool HasLeftCheckPoint() const;

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// Metres. Long because a bike moves 1.4 in a step, wide because a touch with the handlebar is enough.
+// Metres. A bike moves 1.4 in a step, and a touch with the handlebar is enough.
 const Vec3 Reach{2.8f, 3, 3};
 
 std::string PathOf(PICKUP_TYPE type) { return "PickUps/" + ToName(type).substr(1); }
