@@ -159,7 +159,7 @@ MeshRef MakeStageTop() {
     return mesh.Build("ground");
 }
 
-// A ship stranded in the desert, with lit windows; `list` is how far it leans.
+// A stranded ship with lit windows; `list` is how far it leans.
 void AddShip(MeshBuilder& mesh, Vec3 place, float size, float list, std::uint32_t hull) {
     mesh.Place(place, AngleAxis(list, {0, 0, 1}), Vec3(size));
     const auto paint = [&mesh](std::uint32_t colour, float glow = 0) { mesh.SetPaint({Hex(colour), 0, glow}); };
