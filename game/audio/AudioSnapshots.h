@@ -3,5 +3,5 @@
 
 struct AudioSnapshots {
     std::string GamePause = "snapshot:/Menu_Pause";
-    std::string Lesson = "snapshot:/Lesson"; // all hold their breath but Horn
+    std::string Lesson = "snapshot:/Lesson"; // lowers bikes and music while Horn speaks
 };

@@ -15,7 +15,7 @@ struct BikeAudioData {
     engine::Curve matchSpeedCurve{{{0, 0.2f}, {0.3f, 0.5f}, {1, 1}}}; // revolutions within a gear, speeding up
     engine::Curve matchDecreasingSpeedCurve{{{0, 0.1f}, {1, 0.9f}}};  // and slowing down
     float rpmLerpSpeed = 0.1f; // how quickly the engine's level follows the speed
-    float gearShiftRPM = 0.2f; // what it loses with a new gear
+    float gearShiftRPM = 0.2f; // how far the revolutions drop with a new gear
     std::string engineSFX;
     std::string rampStartSFX = "event:/SFX Events - InGame/Bikes/Extra Sounds/Ramp_Start";
     std::string rampJumpLandSFX = "event:/SFX Events - InGame/Bikes/Extra Sounds/BikeLand";

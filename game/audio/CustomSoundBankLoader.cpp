@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-constexpr double Patience = 2; // seconds: a race does not wait for its sounds on a busy machine
+constexpr double Patience = 2; // seconds: on a busy machine a race starts before its sounds are ready
 }
 
 const SoundBankSet* GameModeBankInfo::GetBankSet(RACE_MODE mode) const {

@@ -9,7 +9,7 @@ public:
     PlayerBankInfo m_playerSoundInfo;
     FIELDS(m_commonBankInfo, m_gameModeSoundInfo)
 
-    // Loading what is loaded and unloading what is not do nothing: every home screen asks for the menu's set.
+    // Loading or unloading a set twice does nothing: every home screen asks for the menu's set.
     void LoadMenuBankSet();
     void UnloadMenuBankSet();
     void LoadGameBankSet();
@@ -22,7 +22,7 @@ public:
     void LoadFTUEBankSet(); // the tutorial has no sounds of its own
     bool AnyBankLoading() const;
 
-    void LoadBankSet(const SoundBankSet& set); // comes back when its sounds are ready, or soon will be
+    void LoadBankSet(const SoundBankSet& set); // waits up to 2 seconds for its sounds
     void UnloadBankSet(const SoundBankSet& set);
 
 private:

@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(MasterAudioHelper)
 
 namespace {
-// A pressed button is heard by itself; a handler that asks for the sound as well adds nothing.
+// The frame of the last button's sound: a handler that asks for it again adds nothing.
 std::uint64_t s_buttonFrame = ~0ull;
 } // namespace
 

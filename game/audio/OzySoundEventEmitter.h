@@ -1,5 +1,5 @@
 #pragma once
-// A place in a scene that sounds.
+// A sound that a scene or template places.
 #include "engine/audio/SoundEmitter.h"
 
 class OzySoundEventEmitter : public engine::SoundEmitter {

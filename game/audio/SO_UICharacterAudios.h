@@ -1,5 +1,5 @@
 #pragma once
-// What a superstar's model sounds like in the menus.
+// The sound of each superstar's upgrade in the menus.
 #include <string>
 #include <vector>
 

@@ -1,4 +1,4 @@
-// The catalogues that stand in files.
+// Reads the catalogues from their files.
 #include "BikeAudioInfo.h"
 #include "PlayerAudioEvents.h"
 #include "ReadSoundFile.h"

@@ -44,7 +44,7 @@ void SoundController::OnCreate() {
         SetVolume(volume, Preferences::Get().GetFloat(volume.preference, Audio::Get().GetBusVolume(volume.bus)));
     m_SoundHelper.Init();
     m_customBankLoader = ReadSoundFile<CustomSoundBankLoader>("banks.json");
-    // Only the player's lines are ever heard: they are made when the first one is played.
+    // Not preloaded: only the lines of the player's own superstar are ever heard.
     for (const auto& [shortName, spoken] : SuperstarLines::Get().names)
         m_customBankLoader.m_playerSoundInfo.m_bankInfo.push_back(
             {shortName, {spoken, false, {SuperstarLines::BankOf(shortName)}}});

@@ -11,7 +11,7 @@
 
 class SoundController : public engine::Component {
 public:
-    // The first caller makes it when no scene has brought one.
+    // The first caller creates it when no scene has one.
     static engine::Ref<SoundController> pInstance();
 
     SoundHelper m_SoundHelper;
@@ -21,7 +21,7 @@ public:
     AudioSnapshots m_audioSnapshots;
     std::vector<GameModeAudioEvents> m_gameModeAudioEvents;
 
-    // Kept as given and stored for the next start.
+    // Not clamped; stored for the next start.
     float pSFXVolume() const;
     float pMusicVolume() const;
     float pCommentaryVolume() const;
@@ -40,12 +40,12 @@ public:
     static engine::SoundInstance CreateEventInstance(const std::string& eventName);
     static engine::SoundInstance PlayOneShot(const std::string& id, const engine::Object* trans = nullptr,
                                              const engine::Body* rigidBody = nullptr);
-    // True when it plays now. One that played already goes on untouched, unless it is forced to start anew.
+    // True when it plays now. With `force` one that played already starts again, otherwise it just goes on.
     static bool Play(engine::SoundInstance eventInstance, const engine::Object* trans, const engine::Body* rigidBody,
                      bool force);
     static bool IsPlaying(engine::SoundInstance eventInstance);
     static bool Stop(engine::SoundInstance eventInstance, bool allowFadeout);
-    static void DestroyEventInstance(engine::SoundInstance eventInstance); // it sounds out first
+    static void DestroyEventInstance(engine::SoundInstance eventInstance); // plays to its end first
 
     void OnCreate() override;
     void OnFrame() override { m_SoundHelper.Update(); }

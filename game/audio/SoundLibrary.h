@@ -9,7 +9,7 @@ class SoundLibrary {
 public:
     SoundLibrary(); // reads it all
     static SoundLibrary& Get();
-    void Register(); // tells the engine, once a run
+    void Register(); // gives it all to the engine, once a run
 
     // A recipe ("kick"), a variant of one ("punch2"), an instrument's key ("lead@60") or a line ("say: Final lap!").
     engine::SoundSamples Make(const std::string& name) const;
@@ -29,5 +29,5 @@ private:
     bool ForgetOldSounds() const;
 
     engine::Table<Recipe> m_recipes;
-    std::string m_folder; // for what has been made
+    std::string m_folder; // keeps the samples that have been made
 };

@@ -13,7 +13,7 @@ struct SuperstarLines {
     static std::string UpgradeOf(const std::string& shortName) { return Folder + shortName + "/Upgrade"; }
     static std::string BankOf(const std::string& shortName) { return "Superstar " + shortName; }
 
-    // Like another line of the announcer's, but for its words and its bank.
+    // Copies of the event `like` with other words and another bank.
     void AddEvents(engine::Table<engine::SoundEvent>& events, const engine::SoundEvent& like) const;
 
 private:

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-// As the device keeps it: with the difficulty that the player had chosen.
+// The stored file also keeps the difficulty that the player had chosen.
 bool Store(const std::string& fileName, ApiResponse::CampaignChapterJson chapter) {
     chapter.data.m_storedDifficulty = chapter.data.GetLastPlayed_Difficulty();
     return WriteFile(CampaignManager::DIR_PATH() + fileName, ToJson(chapter));
@@ -86,14 +86,14 @@ void CampaignManager::SelectAct(const ActRef& act) {
     LoadChapters(act);
 }
 
-// The act opens once it is known of every chapter whether it can be had.
+// The act opens once each chapter is loaded or its download has failed.
 void CampaignManager::LoadChapters(const ActRef& act) {
     const auto load = [this](ActData& owner, const std::string& id) {
         const ChapterRef chapter = LoadChapterData(id);
         if (chapter) owner.m_chapterDict[id] = chapter;
         return chapter != nullptr;
     };
-    const auto missing = m_missingChapters = std::make_shared<int>(1); // this method counts, too
+    const auto missing = m_missingChapters = std::make_shared<int>(1); // 1 for this method itself
     const auto settle = [this, act, missing] {
         if (--*missing == 0 && missing == m_missingChapters) OpenAct(act);
     };
@@ -125,7 +125,7 @@ void CampaignManager::SelectChapter(const ChapterRef& chapter) {
     OnSelectChapterDone.Raise(chapter);
 }
 
-// One that is still locked may be looked at, but the chapter does not open there next time.
+// A locked difficulty may be looked at, but the chapter does not open with it next time.
 void CampaignManager::SelectDifficulty(eCampaignDifficulty difficulty, const RacesRef& races,
                                        bool isPrevDiffCompleted) {
     m_selectedDifficulty = races;
@@ -167,7 +167,7 @@ void CampaignManager::FetchChapterFile(std::shared_ptr<ApiResponse::ChapterVersi
         0);
 }
 
-// The difficulty in the file is that of the day of its download: what the player has chosen since is newer.
+// The file's difficulty is as old as its download: a newer choice of the player wins.
 CampaignManager::ChapterRef CampaignManager::LoadChapterData(const std::string& chapterId) const {
     if (!IsPlainName(chapterId)) return nullptr;
     auto file = FromJson<ApiResponse::CampaignChapterJson>(ReadFile(DIR_PATH() + chapterId + ".json"));

@@ -9,7 +9,7 @@
 
 class CampaignManager : public engine::Living {
 public:
-    // A choice keeps what it lies in alive: an act its campaign, a race its chapter.
+    // Each also keeps its parent alive: an act its campaign, a race its chapter.
     using CampaignRef = std::shared_ptr<CampaignData>;
     using ActRef = std::shared_ptr<ActData>;
     using ChapterRef = std::shared_ptr<CampaignChapterData>;
@@ -19,7 +19,7 @@ public:
     static CampaignManager& Instance();
     CampaignManager();
 
-    // The manager itself hears them first.
+    // The manager itself handles them first.
     engine::Event<const CampaignRef&> OnSelectCampaign;
     engine::Event<const CampaignRef&> OnSelectCampaignDone; // the player's progression is in
     engine::Event<const ActRef&> OnSelectAct;
@@ -38,7 +38,7 @@ public:
     RaceRef m_selectedRace;
     eCampaignDifficulty m_selectedDifficultyType = eCampaignDifficulty::NONE;
     int m_selectedChapterNumber = 0; // within its act, from 1
-    std::string m_selectedCharacter; // of the superstar for the next race
+    std::string m_selectedCharacter; // id of the superstar for the next race
 
     void SetCampaignData(const std::vector<CampaignData>& campaigns);
     CampaignRef GetCampaignData(std::string_view campaignId) const;
@@ -50,12 +50,12 @@ public:
     // Chapter ids are unique across all campaigns.
     std::shared_ptr<CampaignChapterProgressionData> GetProgression_Chapter(const std::string& chapterId) const;
 
-    // The race that was won last, for the map to show once what it has opened.
+    // Stores the race that was won last, so that the map shows once what it has opened.
     void SaveTransitionData(const std::string& raceId) const;
     void ClearTransitionData() const;
     bool CanPlayTransitionAnimation(const std::string& currentRaceId) const;
 
-    // Downloads a chapter into the chapter folder. The callback comes in every case.
+    // Downloads a chapter into the chapter folder. The callback is also called after a failure.
     void FetchChapterFile(std::shared_ptr<ApiResponse::ChapterVersionInfo> fileInfo,
                           std::function<void()> callback = {});
     ChapterRef LoadChapterData(const std::string& chapterId) const; // none when it is not there

@@ -1,5 +1,5 @@
 #pragma once
 class UIScreen;
 
-// Back from a screen on the way to a campaign race is not to return into an upgrade that was made there.
+// Clears the history after an upgrade on the way to a campaign race: the back key must not return into it.
 void LeaveSuperstarScreens(UIScreen& screen);

@@ -1,4 +1,4 @@
-// What of the campaign is open, and what the map shows of it, by the player's progression.
+// Which acts, chapters and races are open, and how the map shows them, by the player's progression.
 #include "CampaignManager.h"
 
 #include <algorithm>
@@ -33,7 +33,7 @@ void ActData::AssignChapterStatus() {
     }
 }
 
-// A difficulty is looked at once the one before it is completed.
+// Races of a difficulty open once the one before it is completed.
 void CampaignChapterData::AssignRaceStatus() {
     if (const auto known = CampaignManager::Instance().GetProgression_Chapter(m_chapterId)) m_progression = known;
     if (!m_progression) {
@@ -46,8 +46,8 @@ void CampaignChapterData::AssignRaceStatus() {
         AssignRaceStatus_Difficulty(m_insaneMode, m_progression->m_insane);
 }
 
-// The order decides: the race that was won last shows as completed, and those behind it are open even if they were
-// won before.
+// The order matters: the race that was won last shows as completed, and those after it as open even if they were won
+// before.
 void CampaignChapterData::AssignRaceStatus_Difficulty(std::vector<CampaignRaceData>& races,
                                                       CampaignDifficultyProgressionData& progress) {
     for (CampaignRaceData& race : races) race.m_currentStatus = Status::NONE;
@@ -67,7 +67,7 @@ void CampaignChapterData::AssignRaceStatus_Difficulty(std::vector<CampaignRaceDa
     }
 }
 
-// Behind the last race the map starts over.
+// After the last race the map starts over.
 void CampaignChapterData::UnlockNextRace(std::vector<CampaignRaceData>& races, const CampaignRaceData& won) {
     for (const int id : won.m_proceedingRaces)
         if (CampaignRaceData* next = FindRaceById(races, id)) next->m_currentStatus = Status::ACTIVE;

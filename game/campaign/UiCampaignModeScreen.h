@@ -1,5 +1,5 @@
 #pragma once
-// The first fork of the road to a race: the story, or races against others.
+// The first choice on the way to a race: campaign or multiplayer.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

@@ -41,7 +41,7 @@ std::string FindSource(const std::string& item) {
                                                                 : ByOwner[static_cast<int>(owner)];
 }
 
-// As the packs name what the superstar at hand takes: "CLASS_ENHANCER".
+// Packs name the items of the selected superstar by kind: "CLASS_ENHANCER".
 std::string FindPackType(const std::string& item) {
     const Owner owner = FindOwner(item);
     if (owner == Owner::Everybody || item.ends_with("_TRAINING")) return item;
@@ -65,7 +65,7 @@ void FindPopup::OnEnable() {
     ShowPacks(isRider ? "" : request->item);
 }
 
-// The first child is the one that the layout brings.
+// The layout has the first card, which is copied for the others.
 void FindPopup::ShowPacks(const std::string& item) {
     std::vector<const RecommendedPackDataDetails*> packs;
     const auto& files = StaticFiles::Instance;

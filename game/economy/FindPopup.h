@@ -1,6 +1,5 @@
 #pragma once
-// Where to get what the player is missing: who gives it, packs, and the ways there. Its custom data is a
-// FindRequest.
+// Tells where to get a missing item: who gives it, packs to buy, and ways there. Its custom data is a FindRequest.
 #include "game/shell/popups/UiPopup.h"
 
 namespace engine {

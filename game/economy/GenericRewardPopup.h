@@ -1,5 +1,5 @@
 #pragma once
-// What a purchase has brought: up to four things, by name.
+// Shows what a purchase has brought.
 #include "RewardPopup.h"
 
 class GenericRewardPopup : public RewardPopup {

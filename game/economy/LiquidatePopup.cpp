@@ -9,9 +9,9 @@
 
 REGISTER_COMPONENT(LiquidatePopup)
 
-// The wallet has it already: it came with the same reply.
+// The wallet is up to date: it came with the same reply.
 void LiquidatePopup::OnEnable() {
-    if (PopupManager::Instance->IsPopupInStack(this)) return; // only uncovered: it shows its item already
+    if (PopupManager::Instance->IsPopupInStack(this)) return; // it was only covered, and still shows its item
     const auto item = GameManager::instance->GetLiquidateItem();
     if (!item || item->liquidated_to.empty()) return;
     const GameItem& into = item->liquidated_to.front();

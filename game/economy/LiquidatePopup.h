@@ -1,5 +1,5 @@
 #pragma once
-// What became of a superstar that the player had already.
+// Shows what a superstar that the player had already was turned into.
 #include "game/shell/popups/UiPopup.h"
 
 class LiquidatePopup : public UiPopup {

@@ -43,7 +43,7 @@ void Popup_StarPowerItem::OnDisable() {
     if (m_mySuperStar) m_mySuperStar->OnStaminaRefill.Remove(this, &Popup_StarPowerItem::UpdatedStaminaValues);
 }
 
-// A full superstar needs nothing.
+// With full stamina there are no buttons.
 void Popup_StarPowerItem::UpdatedStaminaValues(MySuperStar& a_superStar) {
     const StaminaData* pack = StaminaDataManager::Instance().GetStaminaData_ById(m_pack);
     const int units = pack ? pack->m_units : 0;

@@ -30,7 +30,7 @@ public:
               std::function<void(int)> a_closeAction);
     void UseButtonPressed();
     void BuyButtonPressed();
-    void WatchAdButton(); // uses the pack that it brings at once
+    void WatchAdButton(); // the pack that it brings is used at once
 
     void OnDisable() override;
 

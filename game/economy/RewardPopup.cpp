@@ -25,7 +25,7 @@ void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootbo
     auto* popup = dynamic_cast<RewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::RewardPopup, say(LocalizeKey::REWARD_TITLE), say(LocalizeKey::REWARD_BODY), true, 0,
         [onClosed = std::move(onClosed)](int) {
-            const auto next = onClosed; // hiding forgets this
+            const auto next = onClosed; // Hide() destroys this callback
             PopupManager::Instance->Hide();
             if (next) next();
         }));

@@ -15,7 +15,7 @@ public:
     MORE_FIELDS(UiPopup, rewardParent, _TextButtonList)
     MORE_HANDLERS(UiPopup, OnCliclck_Continue)
 
-    // A reward with race cases closes it again, unless these are to be shown: opening them is the show.
+    // Closes itself when the reward has race cases, which have their own screen, unless `showLootboxReward` is set.
     static void Show(const RewardItem& reward, int multiplier = 1, bool showLootboxReward = false,
                      std::function<void()> onClosed = {});
     void SetReward(const RewardItem& reward, int multiplier, bool showLootboxReward);

@@ -13,7 +13,7 @@ class MySuperStar;
 class StarPowerPopup : public UiPopup {
 public:
     engine::Ref<engine::Label> CharNameText, staminaValue;
-    engine::Ref<engine::Object> charatcerProfilePic, m_packParent; // the latter has the first card
+    engine::Ref<engine::Object> charatcerProfilePic, m_packParent; // the latter's first card is copied
     engine::Ref<engine::Shape> staminaFill;
     MORE_FIELDS(UiPopup, CharNameText, staminaValue, charatcerProfilePic, m_packParent, staminaFill)
     MORE_HANDLERS(UiPopup, ClosePopup)

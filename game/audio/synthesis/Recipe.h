@@ -15,15 +15,15 @@ struct Tone {
     float detune = 0;                   // of the voices, in cents
     float vibrato = 0, vibratoRate = 5; // in cents
     float fm = 0, fmRatio = 1, fmDecay = 0.3f;
-    std::vector<float> ratios; // modes: partials; string: strings; crowd: formants; engine: when it fires
+    std::vector<float> ratios; // modes: partials; string: strings; crowd: formants; engine: when in a cycle it fires
     float damping = 0.3f;      // how much sooner the highs of modes and strings die away
     float drive = 0;           // overdrive
-    float low = 0, lowTo = 0, lowGlide = 0.1f, resonance = 0.7f; // lets lows pass up to here
-    float high = 0;                                              // lets highs pass from here
+    float low = 0, lowTo = 0, lowGlide = 0.1f, resonance = 0.7f; // low-pass cutoff
+    float high = 0;                                              // high-pass cutoff
     float wobble = 0, wobbleRate = 5;
     int repeats = 1;
     float every = 0.1f, scatter = 0; // how irregular: 1 = anywhere between two
-    float fade = 1;                  // each repeat is so much quieter
+    float fade = 1;                  // level from one repeat to the next
     std::string text;                // speech
     FIELDS(wave, level, at, attack, hold, decay, pitch, pitchTo, glide, voices, detune, vibrato, vibratoRate, fm,
            fmRatio, fmDecay, ratios, damping, drive, low, lowTo, lowGlide, resonance, high, wobble, wobbleRate, repeats,

@@ -38,7 +38,7 @@ Letter Read(char letter) {
     throw std::runtime_error(std::string("a pattern cannot have the letter ") + letter);
 }
 
-// What stands for "chorus2", or else for "chorus".
+// The entry of "chorus2", or else that of "chorus".
 const std::string* Find(const Table<std::string>& table, std::string section) {
     const std::string* found = table.Find(section);
     while (!found && !section.empty() && std::isdigit(section.back())) section.pop_back(), found = table.Find(section);
@@ -106,7 +106,7 @@ private:
             const int octave = static_cast<int>(std::floor(static_cast<float>(place) / static_cast<float>(size)));
             const int lowest = m_song.key + 12 * track.octave;
             int key = lowest + 12 * octave + m_scale[static_cast<std::size_t>(place - octave * size)];
-            // The tones of a chord stay within one octave: from one to the next they then move little.
+            // The tones of a chord stay within one octave, so that they move little from chord to chord.
             if (letter.steps.size() > 1) key = lowest + (key - lowest) % 12;
             const int near = *std::ranges::min_element(keys, {}, [key](int known) { return std::abs(known - key); });
             const float share = letter.steps.size() > 1 ? 0.6f : 1;

@@ -18,7 +18,7 @@ struct SongTrack {
     float length = 1;      // of its notes: 0.5 is short, 1.5 runs into the next
     int echo = 0;          // sixteenths later
     float echoLevel = 0.35f;
-    engine::Table<std::string> bars; // by section; "A2" also plays what stands for "A"
+    engine::Table<std::string> bars; // by section; without an "A2" that section plays "A"
     FIELDS(part, instrument, level, pan, octave, isMelody, length, echo, echoLevel, bars)
 };
 
@@ -30,7 +30,7 @@ struct Song {
     engine::Table<std::string> sections; // the chord of each bar, as steps of the scale: "1 6 3 7"
     std::vector<std::string> form;       // the order of the sections
     std::string loopFrom;                // what comes before is heard once
-    std::string beat = "kick";           // the instrument that the other parts make room for
+    std::string beat = "kick";           // the other parts are quieter at its hits
     float beatDepth = 0.3f;
     std::vector<SongTrack> tracks;
     FIELDS(tempo, swing, key, scale, sections, form, loopFrom, beat, beatDepth, tracks)

@@ -11,7 +11,7 @@ cst_voice* register_cmu_us_rms(const char* folder);
 
 namespace {
 
-constexpr float Quiet = 0.01f; // what comes before and after the words
+constexpr float Quiet = 0.01f; // part of the loudest value: quieter ends are cut off
 
 std::vector<float> WithoutSilence(const cst_wave& wave) {
     std::vector<float> sound(wave.samples, wave.samples + wave.num_samples);
@@ -49,7 +49,7 @@ std::vector<float> Raise(const std::vector<float>& sound, int times) {
 } // namespace
 
 std::vector<float> Speak(const std::string& text, float pitch, int rate) {
-    static std::mutex mutex; // the voice is one for all threads
+    static std::mutex mutex; // all threads share one voice
     const std::lock_guard lock(mutex);
     static cst_voice* voice = (flite_init(), register_cmu_us_rms(nullptr));
     feat_set_float(voice->features, "f0_shift", pitch);

@@ -10,7 +10,7 @@ namespace {
 
 using Sound = std::vector<float>;
 constexpr float MostSeconds = 12;
-constexpr float WholeNoise = 12000; // Hz
+constexpr float WholeNoise = 12000; // Hz that unfiltered noise covers
 constexpr float Silence = 1e-3f, FadeSeconds = 0.015f;
 
 // Of one repeat.
@@ -31,7 +31,7 @@ public:
           m_phase(chance.Value()) {
         m_highPass.Set(tone.high, 0.7f, rate);
         if (tone.low > 0) m_lowPass.Set(tone.low, tone.resonance, rate);
-        // What a filter leaves of noise is as loud as the whole.
+        // Makes up for the loudness that the low-pass takes from noise.
         if (tone.wave == "noise" && tone.low > 0) m_level *= std::sqrt(WholeNoise / std::max(tone.low, tone.lowTo));
     }
 
@@ -137,7 +137,7 @@ void EndSoftly(Sound& sound, float rate) {
         sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
-// To the wanted loudness. A peak that would go over is bent, as tape does it.
+// Scales to the wanted loudness. Peaks are rounded off, not clipped.
 SoundSamples Finish(const Sound& left, const Sound& right, const Recipe& recipe) {
     SoundSamples samples;
     samples.rate = recipe.rate;

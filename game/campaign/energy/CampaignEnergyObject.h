@@ -1,5 +1,5 @@
 #pragma once
-// The campaign energy in the top bar, in the colour of what is left. A tap leads to more of it.
+// The campaign energy in the top bar, coloured by how much is left. A tap opens the offers of more.
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -23,4 +23,4 @@ private:
     void ReportRefill(int before);
 };
 
-int GetEnergyBand(); // of the same three
+int GetEnergyBand(); // index into m_colorsForValues

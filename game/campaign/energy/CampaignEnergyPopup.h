@@ -1,5 +1,5 @@
 #pragma once
-// Out of energy, or nearly: when some comes back, and what is on offer until then.
+// How much campaign energy is left, when more comes, and the offers of the store.
 #include "game/shell/popups/UiPopup.h"
 
 class CampaignEnergyPopup : public UiPopup {

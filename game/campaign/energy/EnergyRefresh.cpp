@@ -32,7 +32,7 @@ void EnergyRefresh::ManageEnergyDisplay() {
     m_isPlanned = !IsFull() && GetRemaining().TotalSeconds() > static_cast<double>(m_invokeDelay);
 }
 
-// By the calendar: game time stands still while the machine sleeps, energy does not.
+// By the server's clock: game time stands still while the machine sleeps.
 void EnergyRefresh::OnFrame() {
     if (!m_isPlanned || GetRemaining() > TimeSpan()) return;
     m_isPlanned = false;

@@ -1,5 +1,5 @@
 #pragma once
-// An act of the chosen campaign, as a poster with its way in. "Prefabs/ActItem" in a layout.
+// An act of the chosen campaign: its poster and the button to enter it. "Prefabs/ActItem" in a layout.
 #include "engine/core/Component.h"
 #include "game/campaign/CampaignManager.h"
 

@@ -28,7 +28,7 @@ void CampaignItem::SetItem(CampaignManager::CampaignRef campaign) {
     ShowSight(*m_itemImage, m_campaignData->m_img_url);
 }
 
-// Open to whoever has a superstar that meets its conditions. One without any stays locked.
+// Open to players with a superstar that meets its conditions. A campaign without conditions stays locked.
 void CampaignItem::SetProgression() {
     EligibilityData eligibility;
     eligibility.BuildElegibility(m_campaignData->m_entry_condition);

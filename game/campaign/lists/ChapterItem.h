@@ -15,7 +15,7 @@ public:
     HANDLERS(OnClick_CampaignItem)
 
     void SetItem(CampaignManager::ChapterRef chapter, int number); // from 1
-    // The screen chooses a chapter in the same way, which is then chosen anew even if it was before.
+    // The screen itself passes false: the chapter is then chosen again even if it was before.
     void OnClick_CampaignItem(bool isButton);
     const CampaignManager::ChapterRef& GetChapter() const { return m_chapterData; }
 

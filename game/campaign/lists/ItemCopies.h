@@ -7,7 +7,7 @@
 template <class Item>
 class ItemCopies {
 public:
-    // One more, copied from the first, which stands hidden where the items come.
+    // Adds a copy of `first`, which is hidden among the items.
     Item& Add(const engine::Object& first) {
         engine::Object* object = engine::World::Get().Copy(first, first.GetParent());
         object->SetActive(true);

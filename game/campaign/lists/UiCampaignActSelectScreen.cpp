@@ -12,7 +12,7 @@ void UiCampaignActSelectScreen::OnEnable() {
     if (campaign.m_selectedCampaign) ShowActs(campaign.m_selectedCampaign);
 }
 
-// Posters that stand already stay: one may have been tapped, and waits for its chapters.
+// Items that exist are kept: one may have been tapped, and waits for its chapters.
 void UiCampaignActSelectScreen::ShowActs(const CampaignManager::CampaignRef& campaign) {
     m_selectedCampaign->SetTerm(campaign->m_name);
     const auto& items = m_items.GetAll();

@@ -6,7 +6,7 @@
 
 class UiCampaignActSelectScreen : public UIScreen {
 public:
-    engine::Ref<engine::Object> m_actItem; // the first one, which the others are copied from
+    engine::Ref<engine::Object> m_actItem; // hidden, copied for each act
     engine::Ref<engine::Label> m_selectedCampaign;
     MORE_FIELDS(UIScreen, m_actItem, m_selectedCampaign)
 

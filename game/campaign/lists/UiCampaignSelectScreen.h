@@ -6,7 +6,7 @@
 
 class UiCampaignSelectScreen : public UIScreen {
 public:
-    engine::Ref<engine::Object> m_campaignItem; // the first one, which the others are copied from
+    engine::Ref<engine::Object> m_campaignItem; // hidden, copied for each campaign
     MORE_FIELDS(UIScreen, m_campaignItem)
 
     void OnEnable() override;

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float AboveCrown = 74; // units
 
-// Where the road forked, the player went another way. Behind the last race everything starts over.
+// Did the player take another way where the road forked? After the last race everything starts over.
 bool IsOnOtherWay(const CampaignRaceData& closed) {
     const auto& races = *CampaignManager::Instance().m_selectedDifficulty;
     return races.front().m_currentStatus != Status::ACTIVE &&
@@ -36,7 +36,7 @@ bool IsOnOtherWay(const CampaignRaceData& closed) {
 
 } // namespace
 
-// A race that is open once more stays a won one until the map makes it active.
+// A won race that is open again shows as won until the map makes it active.
 void RaceViewItem::SetItem(CampaignManager::RaceRef data, int stars) {
     m_raceData = std::move(data);
     const CampaignRaceData& race = *m_raceData;

@@ -56,7 +56,7 @@ std::map<int, int> CountStars() {
     return stars;
 }
 
-// None behind the last race.
+// None after the last race.
 const CampaignRaceData* FindFollower(std::vector<CampaignRaceData>& races, const CampaignRaceData& won) {
     for (const int id : won.m_proceedingRaces)
         if (const CampaignRaceData* next = CampaignChapterData::FindRaceById(races, id)) return next;
@@ -101,7 +101,7 @@ void UiCampaignRaceViewScreen::SelectDefaultChapter() {
 
 void UiCampaignRaceViewScreen::OnSelectChapter(const CampaignManager::ChapterRef& chapter) {
     m_chapterInfo->SetTerm(chapter->m_chapterName);
-    m_selectedDifficulty = Difficulty::MAX; // the map is another one, whatever the difficulty
+    m_selectedDifficulty = Difficulty::MAX; // a new map even if the difficulty stays
     ShowOpening();
 }
 
@@ -109,7 +109,7 @@ void UiCampaignRaceViewScreen::OnSelectChapter(const CampaignManager::ChapterRef
 void UiCampaignRaceViewScreen::ShowOpening() {
     const std::string film = Chapter().m_chapterId + "_OPENING";
     if (!FindFilm(film) || PlayerPrefsPlus::GetBool(film)) return SelectDefaultDifficulty();
-    m_map->GetObject().SetActive(false); // both would stand in the same place
+    m_map->GetObject().SetActive(false); // its land and the film's would overlap
     const auto onSeen = [this, film](int) {
         PlayerPrefsPlus::SetBool(film, true);
         PopupManager::Instance->Hide();
@@ -149,7 +149,7 @@ void UiCampaignRaceViewScreen::ShowButtons() {
     }
 }
 
-// One that is still locked shows what is to come.
+// A locked difficulty can be looked at, too.
 void UiCampaignRaceViewScreen::OnSelectDifficulty(Difficulty difficulty, const CampaignManager::RacesRef&,
                                                   bool isPrevDiffCompleted) {
     if (difficulty == m_selectedDifficulty) return;
@@ -190,7 +190,7 @@ void UiCampaignRaceViewScreen::CheckForPostMatchNarration(int currentRace) {
     CampaignRaceData* won = CampaignChapterData::FindRaceById(*campaign.m_selectedDifficulty, last);
     if (!won || won->m_postMatchNarration.empty()) return ShowTransition(won, currentRace);
     const std::string story = std::exchange(won->m_postMatchNarration, {});
-    const bool isEnd = won->m_isLastNode; // is told once for ever
+    const bool isEnd = won->m_isLastNode; // its story is only ever told once
     if (isEnd && PlayerPrefsPlus::GetBool(story)) return ShowTransition(won, currentRace);
     m_map->FocusRace(won->m_raceId, 0);
     const auto onTold = [this, won, currentRace, story, isEnd](bool, bool) {

@@ -31,7 +31,7 @@ using Reply = GenericApiResponseClass<CampaignRaceEndApiResponseData>;
 constexpr const char* StoredEnd = "UnsentCampaignEnd";
 constexpr double Pause = 10; // seconds between tries
 
-// What the service itself says of this race, and will say again.
+// Is it the service's verdict on this race, which another try would not change?
 bool IsFinal(int answer) {
     return answer == code::SUCCESS || answer == code::ERR_INVALID_FIELDS || answer == code::ERR_FORMAT_ERR ||
            (answer >= code::ERR_RACE_CONFIG_NOT_FOUND && answer <= code::ERR_NO_ACTIVE_RACE);
@@ -62,7 +62,7 @@ void CampaignEndSender::OnCreate() {
 
 void CampaignEndSender::OnStart() { Invoke(&CampaignEndSender::TryAgain, Pause / 3, Pause); }
 
-// At once: a game that is killed right after the race has lost nothing.
+// Saved at once, so that nothing is lost when the game is killed right after the race.
 void CampaignEndSender::Store() const {
     if (m_kept) Preferences::Get().SetText(StoredEnd, ToJson(*m_kept));
     else Preferences::Get().Delete(StoredEnd);
@@ -118,7 +118,7 @@ void CampaignEndSender::Try(bool isQuiet, const std::function<void(int)>& onAnsw
         onAnswer(answer);
     };
     const auto onReply = [settle](const Reply& reply) {
-        if (!reply.m_data) return settle(code::UN_EXPLAINED_LOCAL_ERROR); // no answer to this question
+        if (!reply.m_data) return settle(code::UN_EXPLAINED_LOCAL_ERROR); // the reply lacks its data
         Apply(reply);
         settle(code::SUCCESS);
     };
@@ -136,7 +136,7 @@ void CampaignEndSender::TryAgain() {
     Try(true, [this, campaign = m_kept->campaign_id](int answer) { TellLate(answer, campaign); });
 }
 
-// How far the player is now may have changed, too.
+// The player's progression may have changed, too.
 void CampaignEndSender::TellLate(int answer, const std::string& campaign) const {
     if (!IsFinal(answer)) return;
     const bool isCounted = answer == code::SUCCESS;

@@ -12,7 +12,7 @@ public:
 
     // The damage in points of the bike's health. Either callback may be left out.
     void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
-    // Before another race starts: comes back once the last one is settled, or with the code of what is in the way.
+    // Before another race starts: calls back once the last one is settled, or with the failure's code.
     void SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed);
     bool IsKeeping() const { return m_kept.has_value(); }
 
@@ -33,6 +33,6 @@ private:
     void TellLate(int code, const std::string& campaign) const;
 
     std::optional<KeptEnd> m_kept;
-    bool m_isHeld = false;     // the player still reads the figures
+    bool m_isHeld = false;     // until the results screen sends it
     bool m_isUnderWay = false; // a request
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The card of a campaign race: what is asked, what it pays, and who is in the way.
+// The card of a campaign race: its objective, rewards and opponents.
 #include "game/shell/popups/UiPopup.h"
 
 class RaceModeSign;
@@ -16,7 +16,7 @@ public:
                 m_oneTimeRewardContainer, m_possibleRewardContainer, m_possibleRewards, m_opponentContainer)
     MORE_HANDLERS(UiPopup, ContinueButtonClicked)
 
-    void Init(); // of the selected race, each time it was shown
+    void Init(); // for the selected race, after each showing
     void ContinueButtonClicked();
 
 private:

@@ -51,7 +51,7 @@ void UiCampaignSelectSuperstarScreen::OnEnable() {
 }
 
 void UiCampaignSelectSuperstarScreen::SuperStarSelectedEventCallBack(const std::string& charId, RoasterScreenItem&) {
-    if (!CampaignManager::Instance().m_selectedRace) return; // the screen was opened by itself
+    if (!CampaignManager::Instance().m_selectedRace) return; // opened without a race, by a developer
     CampaignManager::Instance().m_selectedCharacter = charId;
     ScreenController::Instance->ShowScreen(eScreens::CampaignVsScreen);
 }

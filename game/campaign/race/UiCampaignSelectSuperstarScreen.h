@@ -1,6 +1,6 @@
 #pragma once
-// Who of the player's superstars rides the selected campaign race: those who meet its conditions. Opened with anything
-// in m_customData_1 there is no choice yet that the versus screen could show again.
+// Chooses a superstar for the selected campaign race, among those who meet its conditions. Any value in
+// m_customData_1 means that nobody was chosen before: the back key then leads to an empty versus screen.
 #include "game/shell/screens/UIScreen.h"
 
 class RoasterScreenItem;

@@ -40,7 +40,7 @@ void UiCampaignVsScreen::OnEnable() {
     m_startRaceProcess = false;
     std::string& superstar = GameManager::instance->currentSelectedCharId;
     superstar = CampaignManager::Instance().m_selectedCharacter;
-    m_blankInit = std::exchange(m_customData_1, {}).has_value() || superstar.empty(); // who went to the store is back
+    m_blankInit = std::exchange(m_customData_1, {}).has_value() || superstar.empty(); // e.g. back from the store
     GamePlayDataManager::Instance().ConstructInGameDataForCampaign(
         Race(), CharacterManager::Instance().GetMySuperStar(superstar));
     selectedGameModeTitle->SetTerm(Race().m_raceMode);
@@ -100,7 +100,7 @@ void UiCampaignVsScreen::OnClick_Race() {
     PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
 }
 
-// The server knows one race at a time: the end of the last one goes first.
+// The server allows one race at a time, so the end of the last one must be settled first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
     if (std::exchange(m_startRaceProcess, true)) return;
     CampaignEndSender::Instance->SendKept(IfAlive(this, [this] { StartRace(); }),

@@ -1,6 +1,6 @@
 #pragma once
-// The player's superstar before the opponents of the selected campaign race, and the start of that race. Opened with
-// anything in m_customData_1 nobody is chosen yet.
+// The player's superstar and the opponents of the selected campaign race, and the start of that race. Any value in
+// m_customData_1 means that nobody is chosen yet.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {
@@ -16,7 +16,7 @@ class UiCampaignVsScreen : public UIScreen {
 public:
     engine::Ref<engine::Label> selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower;
     engine::Ref<MatchMakingScreenItem> selectedPlayerData;
-    engine::Ref<engine::Object> m_workshop;        // the ways to make the chosen superstar stronger, and the bike whole
+    engine::Ref<engine::Object> m_workshop;        // buttons to train the superstar and repair the bike
     engine::Ref<engine::Layout> m_OpponentsHolder; // its first child is the first opponent's card
     engine::Ref<engine::Button> m_raceButton;
     engine::Ref<engine::Rect> m_arrowTrans; // needle of the power meter

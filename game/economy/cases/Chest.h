@@ -1,5 +1,5 @@
 #pragma once
-// One kind of race chest, and how the player stands with it.
+// One kind of race chest, and what the player has of it.
 #include "engine/core/DateTime.h"
 #include "engine/core/Names.h"
 #include "game/records/RaceChestData.h"
@@ -26,13 +26,13 @@ public:
 
     static engine::DateTime Now(); // the server's: no change of the device's clock opens a chest
 
-    // A timer that has run out reads as one once more.
+    // The first call after a timer has run out still returns Timer.
     ChestState GetState();
     int GetCurrentKeys() const;
     engine::TimeSpan GetTimeRemaining() const { return unlockAt - Now(); }
     int GetGemsRequired() const; // to open it now
     int CountWaiting(bool areGranted) const;
 
-    void Forget(const std::string& queueId); // it is open now
-    void Reset();                            // to what holds when the server says nothing about it
+    void Forget(const std::string& queueId); // it has been opened
+    void Reset();                            // to the state of a chest that the server does not mention
 };

@@ -25,7 +25,7 @@ void ShowContents() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
 }
 
-// The manager itself listens: who has pressed and paid sees the contents, also when the button has gone meanwhile.
+// Bound to the manager, not to a button: players see what they paid for even if the button has gone.
 void Listen(std::function<void()> onRefused) {
     RaceChestManager& chests = *RaceChestManager::Instance;
     chests.callback.Set(&chests, [onRefused = std::move(onRefused)](bool isSuccess, Type type) {

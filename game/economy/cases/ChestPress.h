@@ -4,6 +4,6 @@
 
 class Chest;
 
-// Opens a granted one first, else does what the chest's state allows. False when there is only waiting.
+// Opens a granted one first, else does what the chest's state allows. False when the player can only wait.
 bool PressChest(Chest& chest, std::function<void()> onRefused = {});
 void OpenForGems(const Chest& chest, std::function<void()> onRefused);

@@ -116,7 +116,7 @@ bool RaceCasePopup::IsTooEarly() const {
 void RaceCasePopup::ClaimNow_BtnClicked() {
     Chest* chest = RaceChestManager::Instance->GetSelectedChest();
     if (!chest || IsTooEarly()) return;
-    m_isWaiting = chest->boxType == ChestOpenType::MANUAL; // a video may be left early, without a word
+    m_isWaiting = chest->boxType == ChestOpenType::MANUAL; // a video that is left early gives no answer
     if (PressChest(*chest, Unlock())) return;
     PopupManager::Instance->HideUiPopup();
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);

@@ -1,5 +1,5 @@
 #pragma once
-// The selected race chest: what it may hold for this player and how likely, and how to get at it.
+// The selected race chest: what it may hold for this player and how likely, and how to open it.
 #include "game/shell/popups/UiPopup.h"
 
 namespace engine {
@@ -32,7 +32,7 @@ private:
     void ShowPossibleRewards(const Chest& chest);
     void ShowKeys(const Chest& chest);
     std::function<void()> Unlock(); // when the server has refused
-    bool IsTooEarly() const;        // a double press of what lay here before
+    bool IsTooEarly() const;        // a double press on what was here before
     bool m_isWaiting = false;       // for its answer
     double m_openedAt = 0;          // game seconds
 };

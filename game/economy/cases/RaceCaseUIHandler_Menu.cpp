@@ -13,7 +13,7 @@ void RaceCaseUIHandler_Menu::OnEnable() {
     for (std::size_t i = 0; i < GetObject().GetChildCount(); ++i) GetObject().GetChild(i).SetActive(false);
     mInitialized = false;
     const auto& chests = RaceChestManager::Instance;
-    if (chests && !chests->IsUserListLoaded()) chests->GetUserChestList(); // it got lost at the start
+    if (chests && !chests->IsUserListLoaded()) chests->GetUserChestList(); // the request at the start has failed
     Init();
 }
 

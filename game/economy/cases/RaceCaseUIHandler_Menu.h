@@ -1,5 +1,5 @@
 #pragma once
-// All race chests of the menus, as soon as the player's are known. Its layout has the first one, from which it makes
+// All race chests of the menus, as soon as the player's are known. Its layout has the first one, which is copied for
 // the others: "Prefabs/RaceChestRow".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"

@@ -192,12 +192,12 @@ void RaceChestManager::UnlockChest(const std::string& lootbox_id, const std::str
         }));
 }
 
-// It may be open already, and only the answer got lost.
+// The chest may be open already, if only the answer got lost.
 void RaceChestManager::AskAgain(int code) {
     if (OzyX::ResopnseCode::IsRefusal(code)) GetUserChestList();
 }
 
-// What became of duplicates is taken out of the common queue: the opening shows it.
+// Takes surplus items out of GameManager's queue: the opening shows itself what they became.
 template <class Reply>
 void RaceChestManager::TakeContents(const Reply& reply, Type type) {
     GameManager& game = *GameManager::instance;

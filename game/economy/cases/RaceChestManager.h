@@ -27,12 +27,12 @@ class RaceChestManager : public engine::Component {
 public:
     static inline engine::Ref<RaceChestManager> Instance; // none before the player is logged in
 
-    // Whoever starts something sets it first. It stays, and hears of the lists that are read afterwards, too.
+    // To be set before each request. It stays set, and is also called for the lists that are read afterwards.
     engine::Event<bool, RaceChestResponseType> callback;
     void BuyChest(const std::string& lootbox_id, bool watchAds);
     void UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems, bool isReward);
     void GetUserChestList();
-    void GetRaceChestsAsReward() { GetUserChestList(); } // something granted chests
+    void GetRaceChestsAsReward() { GetUserChestList(); } // after a reward with chests
 
     std::vector<Chest>& GetAllChests() { return m_chests; } // in the order of display
     Chest* GetChestByID(std::string_view id);
@@ -42,7 +42,7 @@ public:
     Chest* GetSelectedChest() { return GetChestByID(m_selected); }
     bool IsRewardChestSelected = false; // a granted one of the selected kind
 
-    // Of the chest that was opened last; what the player had already was turned into something else.
+    // Contents of the chest that was opened last, and what the surplus items among them were turned into.
     std::optional<RewardItem> rewardsRecieved;
     std::vector<Liquidate_Item> liquidated;
     LastUnlockedChestInfo lastUnlockedChestInfo;

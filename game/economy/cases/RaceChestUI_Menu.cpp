@@ -54,7 +54,7 @@ void RaceChestUI_Menu::OnFrame() {
     mAdImageGO->SetActive(canOpen && isFree && !isGranted);
     mainIcon->m_angle = state == ChestState::Collect ? Rattle(GetWorld().m_time) : 0;
     const int waiting = chest->CountWaiting(isGranted);
-    m_badge->SetActive(waiting > 1 && state != ChestState::Timer); // there the price stands, and they have to wait
+    m_badge->SetActive(waiting > 1 && state != ChestState::Timer); // a timer shows its price there
     m_count->SetText(std::to_string(waiting));
 
     if (state == ChestState::Collecting) {

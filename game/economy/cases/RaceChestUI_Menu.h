@@ -25,7 +25,7 @@ public:
     HANDLERS(OnChestBtnClick, ShowRaceCasePopup)
 
     void Init(const Chest& aChest);
-    void OnChestBtnClick(); // opens it if it can be opened, else tells of it
+    void OnChestBtnClick(); // opens it if it can be opened, else shows its popup
     void ShowRaceCasePopup();
     void OnFrame() override;
 

@@ -36,7 +36,7 @@ void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool
         m_more->Show(others);
     }
     const bool isStar = GameItemCategory::Instance().GetItemCategoryType(reward->id) == GameItemCategory::CHARACTER;
-    AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind, isStar); // the small one has no name below
+    AssetDataManager::SetSprite(*ItemImage, reward->id, reward->kind, isStar); // the small picture has no name below it
     const std::string name = GetItemName(reward->id);
     rewardValue_Text->SetText(isStar ? name.substr(0, name.find(' ')) : Number(reward->units, "#,##0"));
 }

@@ -17,16 +17,16 @@ class DailyLoginRewardItem : public engine::Component {
 public:
     engine::Ref<engine::Label> Day_Text, rewardValue_Text, WaitForReward_Text;
     engine::Ref<engine::Object> ItemImage, timerObj;
-    engine::Ref<engine::Object> RewardCollectedObj, CollectRewardObj, MissedObj, grayImage; // what the day has come to
+    engine::Ref<engine::Object> RewardCollectedObj, CollectRewardObj, MissedObj, grayImage; // the day's state
     engine::Ref<engine::Button> CollectButton;                                              // the card itself
     engine::Maybe<RewardRow> m_more; // what else the day brings, on a card with room for it
     FIELDS(Day_Text, rewardValue_Text, WaitForReward_Text, ItemImage, timerObj, RewardCollectedObj, CollectRewardObj,
            MissedObj, grayImage, CollectButton, m_more)
 
-    // The day after a claimed one counts down to its beginning.
+    // The next day (`isNext`) counts down to its beginning.
     void SetItem(const WeeklyMonthlyData& day, int today, bool isNext);
     void ShowTime(engine::TimeSpan left);
 };
 
-// The one thing that stands for a day's whole reward: the first of its rarest kind. None of an empty one.
+// The part of a day's reward that its card shows: the first of the rarest kind. None for an empty reward.
 std::optional<ShownReward> PickShownReward(const RewardItem& reward);

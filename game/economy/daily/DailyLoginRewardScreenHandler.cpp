@@ -100,7 +100,7 @@ void DailyLoginRewardScreenHandler::Draw() {
     Invoke(&DailyLoginRewardScreenHandler::Tick, 0, 1);
 }
 
-// Midnight comes while somebody looks on.
+// The next day may begin while the screen is shown.
 void DailyLoginRewardScreenHandler::Tick() {
     const TimeSpan left = Calendars().next_item_unlock_time - OzyX::GameData::ServerNow();
     for (const auto& card : m_cards) card->ShowTime(left);
@@ -160,7 +160,7 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
     const auto onClaimed = [this, type, day = *today](const ClaimDailyLoginRewardsData*, bool isAd) {
         OnClaimed(type, day, isAd);
     };
-    const auto onFail = [this](int code) { // an answer that got lost comes with the next press
+    const auto onFail = [this](int code) { // after a lost answer the next press gets it
         m_isClaiming = false;
         if (OzyX::ResopnseCode::IsRefusal(code)) Fetch();
     };

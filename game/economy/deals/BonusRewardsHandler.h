@@ -1,5 +1,5 @@
 #pragma once
-// A roulette of what there might have been, which comes to rest on what there is: its first box.
+// A roulette of possible rewards, which stops at its first box: the granted one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,7 +23,7 @@ public:
     void OnFrame() override;
 
 private:
-    int m_steps = 0; // that the list was sent on
+    int m_steps = 0; // boxes that the list has moved
     double m_next = 0, m_pause = 0;
     enum class State { Resting, Spinning, Stopping } m_state = State::Resting;
 };

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(OneTimeDealAdHandler)
 namespace {
 
 constexpr AdPlacements Placement = AdPlacements::Result_Screen;
-constexpr double Admire = 1.2; // seconds, once it rests
+constexpr double Admire = 1.2; // seconds after the roulette has stopped
 
 void GoToMenus() {
     GameManager::instance->isFromGameOver = true;
@@ -31,11 +31,10 @@ void GoToMenus() {
 
 void OneTimeDealAdHandler::LeaveResults() {
     const auto& race = GameManager::instance->m_endRace;
-    const bool isPaid =
-        race && race->data.xp_won > 0; // nothing is added to a race that was given up, or isn't counted yet
+    const bool isPaid = race && race->data.xp_won > 0; // not when it was quit, or isn't counted yet
     if (isPaid && AdsManager::IsAdAvailable(Placement))
         SceneController::Instance->ShowScreen(eScreens::OneTimeDealScreen);
-    else if (race && race->data.rewards) GoToMenus(); // which show what it has brought
+    else if (race && race->data.rewards) GoToMenus(); // which show what the race has brought
     else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
 }
 

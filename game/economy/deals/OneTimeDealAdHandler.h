@@ -1,5 +1,5 @@
 #pragma once
-// After a race: a bonus for a video. The server chooses it, a roulette makes it exciting, and Continue takes it along.
+// After a race: a bonus for a video. The server chooses it, a roulette ends at it, and Continue collects it.
 #include "game/records/RaceChestData.h"
 #include "game/shell/screens/UIScreen.h"
 

@@ -31,7 +31,7 @@ void InboxRewardEarnedScreen::OnClickContinueBtn() {
     if (currentSelectedMessageId.empty()) return;
     ButtonClicked("Continue");
     const auto take = [this, id = currentSelectedMessageId](const InboxClaimResponce& responce) {
-        if (id == currentSelectedMessageId) OnRewardClaimedSuccess(responce); // of two answers only the first
+        if (id == currentSelectedMessageId) OnRewardClaimedSuccess(responce); // only the first answer counts
     };
     OzyXManager::instance->Inbox_ClaimRewardInMessage(IfAlive(this, take), {}, currentSelectedMessageId, true);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A gift from the inbox, which is the player's as soon as the server has said so. Its custom data are the RewardItem
-// and the message's id.
+// Shows a gift from the inbox, and claims it from the server at Continue. Its custom data are the RewardItem and the
+// message's id.
 #include "game/records/RewardItem.h"
 #include "game/shell/screens/UIScreen.h"
 

@@ -30,7 +30,7 @@ void InboxSystem::FetchInboxData() {
                                         news, "true");
 }
 
-// A list that was asked for before a letter was opened may come after it.
+// A list that was asked for before a letter was opened may still call it unread.
 void InboxSystem::ApplyRead() {
     if (m_inboxDataForNews)
         for (InboxNewsMessageData& news : m_inboxDataForNews->m_results) news.m_is_read |= m_read.contains(news.m_id);

@@ -16,9 +16,9 @@ public:
     std::optional<InboxApiData> m_inboxDataForNews; // none until they have come
     std::optional<InboxMessages> m_inboxDataForRewards;
 
-    void FetchInboxData();                  // what is here stays until the new lists come
-    void MarkAsRead(const std::string& id); // here at once
-    void RemoveGift(const std::string& id); // that was claimed; here at once
+    void FetchInboxData();                  // the old lists stay until the new ones come
+    void MarkAsRead(const std::string& id); // here first, then on the server
+    void RemoveGift(const std::string& id); // once it is claimed; likewise
     void UpdateBadgeInfo() const;           // counts anew and tells the top bar
     int CountUnreadNews() const;
     int CountUnclaimedRewards() const;

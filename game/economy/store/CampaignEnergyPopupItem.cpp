@@ -52,7 +52,7 @@ void CampaignEnergyPopupItem::ManageButtonObjects(const Object& shown) {
         each->SetActive(each == &shown);
 }
 
-// Nobody watches an advertisement that the server would not pay for yet.
+// No advertisement is offered for which the server would not pay yet.
 void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_storeItem.slot_config.id);
     const TimeSpan pause = locked ? locked->next_unlock - OzyX::GameData::ServerNow() : TimeSpan();

@@ -24,7 +24,7 @@ struct PurchaseResult {
 class IAPManager : public engine::Component, private Shop::Listener {
 public:
     static inline engine::Ref<IAPManager> Instance;
-    // The player has what was paid: the product's id. Packs and slots of the market have shown themselves already.
+    // The player has what was paid for: the product's id. All but the season pass has been shown in a popup already.
     static inline engine::Event<const std::string&> OnPurchaseGranted;
 
     std::optional<JsonMarketData::VaskMarketConfig> storeData; // none until it has come
@@ -36,12 +36,12 @@ public:
         std::string costType;
         bool hasWatchedAd = false;
     };
-    // The changed state is applied before the callback. Without a way to tell the failure, the player is told here.
+    // The changed state is applied before SuccessAction. Without a FailAction the player is told of failures here.
     void BuyMarketItemApi(const MarketPurchase& purchase,
                           std::function<void(const JsonMarketData::VaskMarketItemBuy&)> SuccessAction,
                           std::function<void(const std::string& message)> FailAction = {});
 
-    // With money. The callback tells whether it is paid; what it brings shows itself when the server has given it.
+    // With money. The callback tells whether it is paid; OnPurchaseGranted follows when the server has given it.
     // Packs of upgrades are for the superstar that is selected now.
     void Purchase(const std::string& productId, std::function<void(const PurchaseResult&)> onPurchaseResult = {});
     std::string GetPrice(const std::string& productID) const; // as the shop writes it; empty for what it does not sell
@@ -65,7 +65,7 @@ public:
     void OnCreate() override;
 
 private:
-    struct Grant { // the event that gives what was paid
+    struct Grant { // the server's event for a purchase
         std::string event;
         std::vector<std::string> attributes;
     };
@@ -78,7 +78,7 @@ private:
     std::optional<Grant> FindGrant(const ShopPurchase& purchase) const;
     void FinishPurchases();
     void TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply);
-    void PutOff(const Grant& grant, const OzyX::Status& status); // until later, or for this run
+    void PutOff(const Grant& grant, const OzyX::Status& status); // tries again later, or gives up for this run
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
     OpenCalls m_openBuys;             // by slot

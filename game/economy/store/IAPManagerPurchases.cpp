@@ -39,7 +39,7 @@ bool IsSoldForMoney(const MarketTab& tab) {
     return tab.name == "KEY_STASH_PACK" || tab.name == "KEY_COMBO_PACK" || tab.name == "KEY_PRE_REGISTER";
 }
 
-// The server will say the same again. The shop keeps the purchase, and with it the player's right to the money.
+// Would the server refuse again? The shop keeps the purchase, and with it the player's right to the money.
 bool IsFinal(int code) {
     return code == code::ERR_GOOGLE_RECEIPT_FAILED || code == code::ERR_GOOGLE_CONFIG ||
            code == code::ERR_PURCHASE_COUNT ||
@@ -65,7 +65,7 @@ void IAPManager::Purchase(const std::string& productId, std::function<void(const
     m_shop->Purchase(productId, PublicId(OzyX::UserData::UserId()), GameManager::instance->currentSelectedCharId);
 }
 
-// Of what is sold once. A second one would cost money and bring nothing.
+// Sold once only, and paid already? A second one would cost money and bring nothing.
 bool IAPManager::IsOnItsWay(const std::string& productId) const {
     if (std::ranges::find(m_paid, productId, &ShopPurchase::productId) == m_paid.end()) return false;
     for (const MarketTab& tab : storeData->data.market_tabs)
@@ -75,7 +75,7 @@ bool IAPManager::IsOnItsWay(const std::string& productId) const {
     return season && season->data.package_ids.android == productId;
 }
 
-// The platform's gift to whoever signed up before the game was out.
+// Is it the platform's gift for signing up before the game was out?
 bool IAPManager::IsPreRegistration(const std::string& productId) const {
     const MarketTab* tab = FindTab("KEY_PRE_REGISTER");
     return tab && std::ranges::any_of(tab->tab_items,
@@ -87,7 +87,7 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
 }
 
 void IAPManager::ProcessPurchase(const ShopPurchase& purchase) {
-    if (purchase.buyer != PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for who paid
+    if (purchase.buyer != PublicId(OzyX::UserData::UserId())) return; // the shop keeps it for the one who paid
     if (IsPreRegistration(purchase.productId)) PlayerPrefsPlus::SetBool("IsPreRegisteredUser", true);
     m_paid.push_back(purchase);
     if (!purchase.isOld) {
@@ -105,7 +105,7 @@ void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure 
     AnswerPurchase(productId, {});
 }
 
-// Once, and only for its own product: a purchase of an earlier run has nobody who waits for it.
+// Calls back once, and only for the product under way: nobody waits for purchases of an earlier run.
 void IAPManager::AnswerPurchase(const std::string& productId, const PurchaseResult& result) {
     if (productId != m_productId) return;
     m_productId.clear();
@@ -129,7 +129,7 @@ std::optional<IAPManager::Grant> IAPManager::FindGrant(const ShopPurchase& purch
     return {};
 }
 
-// One after the other, until each is given.
+// Asks for one after the other until all are given.
 void IAPManager::FinishPurchases() {
     CancelInvoke(&IAPManager::FinishPurchases);
     if (m_paid.empty() || m_isAsking) return;
@@ -157,7 +157,7 @@ void IAPManager::FinishPurchases() {
 
 void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, const OzyX::Response& reply) {
     const int status = reply.status.code;
-    const bool isUsed = status == code::ERR_DUPLICATE_ORDER; // an answer got lost: the refusal says what it was
+    const bool isUsed = status == code::ERR_DUPLICATE_ORDER; // an answer got lost: the refusal repeats it
     const auto bought = FromJson<VaskMarketItemBuy>(isUsed ? reply.status.extra_data : reply.JsonData);
     const auto season = FromJson<FetchUsersSeasonProgression>(reply.JsonData);
     const bool hasBrought = bought && bought->data && bought->data->user_data;

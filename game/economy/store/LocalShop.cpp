@@ -38,7 +38,7 @@ LocalShop::LocalShop() {
     m_products = FromJson<std::vector<Product>>(ReadFile(list), &error, UnknownKeys::Refuse).value_or(m_products);
     if (!error.empty()) LogError(list + ": " + error);
     if (const auto paid = FromJson<std::vector<Order>>(ReadFile(OrdersFile()))) m_paid = *paid;
-    else if (FileExists(OrdersFile())) MoveFile(OrdersFile(), OrdersFile() + ".broken"); // nothing is written over it
+    else if (FileExists(OrdersFile())) MoveFile(OrdersFile(), OrdersFile() + ".broken"); // kept, not overwritten
 }
 
 const LocalShop::Product* LocalShop::Find(const std::string& productId) const {
@@ -58,7 +58,7 @@ void LocalShop::Open(Listener& listener, const std::string& player) {
     if (application && application->GetOptions().Has("pre-registered")) GiveEarlyBird(player);
 }
 
-// Platforms give it once to whoever signed up before the game was out.
+// Platforms give it once to players who signed up before the game was out.
 void LocalShop::GiveEarlyBird(const std::string& player) {
     const auto gift = std::ranges::find(m_products, 0, &Product::price);
     if (gift != m_products.end() && !PlayerPrefsPlus::GetBool("IsPreRegisteredUser"))
@@ -80,7 +80,7 @@ void LocalShop::Purchase(const std::string& productId, const std::string& buyer,
         }));
 }
 
-// Whoever pays has it in writing first.
+// Stored before the game hears of it: nothing paid is lost.
 void LocalShop::Take(const Order& order) {
     m_paid.push_back(order);
     if (Store()) return HandOver(order, false);

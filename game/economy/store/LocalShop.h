@@ -28,7 +28,7 @@ private:
     };
     const Product* Find(const std::string& productId) const;
     void GiveEarlyBird(const std::string& player);
-    void Take(const Order& order); // the money
+    void Take(const Order& order); // takes the money
     void HandOver(const Order& order, bool isOld);
     bool Store() const;
 

@@ -9,7 +9,7 @@ NAMED_ENUM(PurchaseFailure, Unavailable, Cancelled, Declined)
 struct ShopPurchase { // a paid one
     std::string orderId, productId;
     std::string receipt; // JSON with "Store", "TransactionID" and "Payload"
-    std::string note;    // what the game gave along when it began
+    std::string note;    // as passed to Purchase
     double price = 0;
     std::string currency{}; // its ISO code
     std::string buyer{};    // the player who paid

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to buy, and with which of three cards: one that pays, one that takes its time, and an empty one.
+// Asks whether to buy, and with which of three test cards: a good one, a slow one and an empty one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

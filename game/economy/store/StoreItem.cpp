@@ -90,7 +90,7 @@ void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot
     Invoke(&StoreItem::ShowTime, 0, 1);
 }
 
-// Several things stand side by side; one alone makes a larger heap on each further card.
+// Several items stand side by side, a single one as a heap that grows from card to card.
 void StoreItem::ShowContent(int place) {
     const auto content = ListContent(m_slot.slot_config.items);
     const std::size_t kinds = content.size(), most = m_pictures.size(), onCard = std::min<std::size_t>(kinds, 3);
@@ -128,7 +128,7 @@ void StoreItem::ShowPrice() {
     buyButton->SetInteractable(!isLocked && (kind != "AD" || AdsManager::IsAdAvailable(m_shelf.ad)));
 }
 
-// Until a starter pack goes, or until a slot that was bought, or whose videos are used up, is open again.
+// The time until a starter pack ends, or until a slot that was bought or has no more videos opens again.
 void StoreItem::ShowTime() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_slot.slot_config.id);
     const bool isStarter = StarterDays(m_slot) > 0;

@@ -53,8 +53,8 @@ private:
     std::string m_featured; // the superstar in front, by name
 };
 
-// Whether the player may see it: starter packs go with their last day, and once they are bought; draws of superstars
-// with the last one that the player lacked.
+// Starter packs are offered until their last day or until they are bought, draws of superstars as long as the player
+// lacks one.
 bool IsOffered(const JsonMarketData::TabItem& slot);
 // When a starter pack's last day ends. UTC, as the server counts.
 engine::DateTime GetOfferEnd(const JsonMarketData::TabItem& slot);

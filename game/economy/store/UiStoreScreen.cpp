@@ -37,7 +37,7 @@ constexpr StoreShelf Shelves[] = {
      AdPlacements::Free_Cash},
     {"KEY_COINS", "gold", "Key_Generic_Reward_Coin_Title", "Key_Generic_Reward_Coin_Body", AdPlacements::Free_Coins}};
 
-// Whoever looks for star power finds it beside the superstars.
+// Stamina packs are sold on the superstars' shelf.
 constexpr StoreShelf StarPower{"KEY_STAMINA_PACKS", "violet", "Key_Generic_Reward_Stamina_Title",
                                "Key_Generic_Reward_Stamina_Body", AdPlacements::Store_Free_Stamina};
 
@@ -82,7 +82,7 @@ void UiStoreScreen::OpenShelf(int shelf) {
     Refresh({});
 }
 
-// What is locked by now, and what is no longer on offer.
+// Updates what is locked, and what is no longer on offer.
 void UiStoreScreen::Refresh(const std::string&) {
     IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowCards(); }));
 }
@@ -94,7 +94,7 @@ void UiStoreScreen::ShowCards() {
     m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
 }
 
-// A card that is there already only learns what has changed.
+// Cards that exist are updated, not replaced.
 void UiStoreScreen::ShowCards(std::string_view market, const StoreShelf& shelf) {
     const auto* tab = IAPManager::Instance->FindTab(market);
     if (!tab) return;

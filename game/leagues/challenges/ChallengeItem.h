@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::Label> m_nameText, discription_Text, m_dayText, mCurrentProgress, currentEarn_Text;
     engine::Ref<engine::Shape> progressFiller;
     engine::Ref<RewardRow> m_rewards;
-    // One of them shows; the gold one says that the challenge wants the season pass.
+    // Only one is shown; the gold one says that the challenge needs the season pass.
     engine::Ref<engine::Object> goButtonObject, claimedButtonObject, goldButtonObject;
     engine::Ref<engine::Button> collectButtonObject;
     FIELDS(m_nameText, discription_Text, m_dayText, mCurrentProgress, currentEarn_Text, progressFiller, m_rewards,

@@ -16,12 +16,12 @@ struct Challenge;
 class ChallengeList : public engine::Component {
 public:
     engine::Ref<engine::Rect> m_cards;
-    bool m_showsGain = false;                     // of the last race, and what advanced in it comes first
+    bool m_showsGain = false;                     // shows the gain of the last race, and sorts by it
     std::string m_card = "Prefabs/ChallengeItem"; // its template
     FIELDS(m_cards, ("showsGain", m_showsGain), ("card", m_card))
 
     using Filter = std::function<bool(const Challenge&)>;
-    void Show(Filter filter); // in place of all
+    void Show(Filter filter); // only those that it accepts
 
     void OnEnable() override;
 

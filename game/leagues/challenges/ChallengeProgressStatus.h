@@ -1,5 +1,5 @@
 #pragma once
-// The challenges after a race, and wherever their flag is pressed.
+// The popup of the challenges, after a race and when a ChallengesFlag is pressed.
 #include "game/shell/popups/UiPopup.h"
 
 class ChallengeProgressStatus : public UiPopup {

@@ -1,5 +1,5 @@
 #pragma once
-// The way to the player's challenges, from wherever it stands. Grey until the player's level opens them.
+// The button that opens the challenges, on several screens. Grey until the player's level opens them.
 // "Prefabs/ChallengesFlag" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -15,10 +15,10 @@ public:
     HANDLERS(OnClick_ChallengesButton)
 
     void OnClick_ChallengesButton();
-    static void ShowChallenges(); // or what the player lacks for them
+    static void ShowChallenges(); // or the level that they need
     static bool AreChallengesOpen();
     static void ShowRequiredLevel();
-    static std::string GetRequiredLevel(); // in two or three words
+    static std::string GetRequiredLevel(); // as a short text
 
     void OnEnable() override;
 };

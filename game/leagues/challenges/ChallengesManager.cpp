@@ -47,7 +47,7 @@ void ChallengesManager::TakeProgression(const std::string&) {
     if (!m_unsent.empty()) Send(std::exchange(m_unsent, {})); // the server can be reached again
 }
 
-// The next one may have the same challenges, and they begin at nothing.
+// The next season may have the same challenges, which then start at 0 again.
 void ChallengesManager::ForgetSeason() {
     if (m_seasonEnd != DateTime()) m_unsent.clear();
     m_seasonEnd = SeasonManager::Instance().dt_endTime;
@@ -55,7 +55,7 @@ void ChallengesManager::ForgetSeason() {
     challengeProgressDifference.clear();
 }
 
-// It may end during a race. What is reported from then on the server counts for the next one.
+// The season may end during a race. The server counts what is reported after that for the next one.
 void ChallengesManager::LeaveOldSeason() {
     if (m_seasonEnd == DateTime() || SeasonManager::Instance().timeRemaining() > TimeSpan()) return;
     for (const auto& each : activeChallenges) {
@@ -94,12 +94,12 @@ void ChallengesManager::Init() {
     }
 }
 
-// Within a season all of it only grows. An answer may be older than our last report, and knows whole numbers only: what
-// is less than we have takes nothing back.
+// Progress only grows within a season. A reply may be older than our last report, and has whole numbers only: smaller
+// values are ignored.
 void ChallengesManager::UpdateChallengesProgressionAsPerServer() {
     for (const auto& known : BackendDataManager::instance->usersSeasonProgression->data.challenges)
         if (const auto challenge = GetActiveChallengeDetails(known.challenge_id)) {
-            challenge->progress = std::max(challenge->progress, static_cast<float>(known.progression)); // no gain
+            challenge->progress = std::max(challenge->progress, static_cast<float>(known.progression)); // not a gain
             challenge->isCompleted |= known.is_completed;
             challenge->isClaimed |= known.is_claimed;
         }
@@ -176,7 +176,7 @@ void ChallengesManager::Send(const Batch& ucp) {
                                                         }));
 }
 
-// To report one twice, or an older state after a newer one, does no harm: the server keeps the most.
+// Reports may be repeated or come late: the server keeps the highest progress.
 void ChallengesManager::KeepUnsent(const Batch& ucp, int code) {
     if (!OzyX::ResopnseCode::IsRefusal(code)) m_unsent.insert(m_unsent.end(), ucp.begin(), ucp.end());
 }

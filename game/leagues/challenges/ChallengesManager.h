@@ -20,7 +20,7 @@ struct Challenge {
 
     void SetProgress(float value);
     float GetTarget() const;
-    bool CanBeCollected() const; // some want the season pass
+    bool CanBeCollected() const; // some need the season pass
 };
 
 class ChallengesManager : public engine::Component {
@@ -28,16 +28,16 @@ public:
     static inline engine::Ref<ChallengesManager> Instance;
 
     std::vector<std::shared_ptr<Challenge>> activeChallenges; // today's come first
-    // Of the last race, and of the menus since: with the progress before, where there was any.
+    // Advanced in the last race or in menus since, with the progress before. What began at 0 is missing.
     std::vector<std::pair<std::shared_ptr<Challenge>, float>> challengeProgressDifference;
 
     void UpdateChallengeData(const InGameChallenges& aInGameChallenges); // a race is over: one request for all
     void UpdateMenuChallenges(CHALLENGE_ID individualChallengeIdToUpdate, float amount = 1); // one request each
-    static void CountInMenu(CHALLENGE_ID kind, float amount = 1); // the same, also where there are no challenges
+    static void CountInMenu(CHALLENGE_ID kind, float amount = 1); // the same, also without an Instance
 
     std::shared_ptr<Challenge> GetActiveChallengeDetails(std::string_view challengeId) const;
 
-    bool HasAdvanced(const std::shared_ptr<Challenge>& challenge) const; // in the last race, not from nothing
+    bool HasAdvanced(const std::shared_ptr<Challenge>& challenge) const; // see challengeProgressDifference
 
     void OnCreate() override;
 
@@ -53,6 +53,6 @@ private:
     void KeepUnsent(const Batch& ucp, int code);
     void OnSuccessChallengeUpdate() const;
 
-    engine::DateTime m_seasonEnd; // of the season that the list is of; none for one that is still to be asked for
+    engine::DateTime m_seasonEnd; // of the season of activeChallenges; none until the next one is known
     Batch m_unsent;               // reports that did not reach the server
 };

@@ -123,7 +123,7 @@ void InGameChallenges::SetGameOverValues() {
     const VehicleUpdater& bike = *m_playerVehicle->VEHICLE_UPDATER;
     const bool isCampaign = race.m_selectedGameMode == GAME_MODE::eCAMPAIGN;
     const AllVehicleManager& manager = *AllVehicleManager::SharedInstance();
-    // Whoever gives up has finished and won nothing and is last, as for the server.
+    // Players who quit are last, without a finish or money, as on the server.
     const bool hasQuit = manager.m_allVehicleHelper->m_isFromGameQuit;
     const int place = hasQuit ? static_cast<int>(manager.m_allVehicles.size())
                               : manager.m_allVehicleHelper->GetFinalPlace(*m_playerVehicle);

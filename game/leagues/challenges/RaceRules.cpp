@@ -11,7 +11,7 @@ using Kind = CHALLENGE_ID;
 using Task = FetchSeasonStaticDataChallenge;
 
 CHALLENGE_ID GetChallengeId(std::string_view stringId) {
-    // The service has always written these two so.
+    // The service misspells these two.
     if (stringId == "ESTROY_X_NUMBER_OF_OBSTACLES_IN_SINGLE_RACE")
         return Kind::DESTROY_X_NUMBER_OF_OBSTACLES_IN_SINGLE_RACE;
     if (stringId == "PERFORM_ABILITY_UPGRADE_X_TIMES:") return Kind::PERFORM_ABILITY_UPGRADE_X_TIMES;
@@ -26,7 +26,7 @@ CHALLENGE_ID GetChallengeId(std::string_view stringId) {
 
 namespace {
 
-// Counts as the other kind does, but only in the mode that the challenge names.
+// `kind` counts as `anyMode` does, but only in the race mode that the challenge names.
 struct ModeRule {
     Kind kind, anyMode;
     std::string Task::*mode;

@@ -30,7 +30,7 @@ public:
     void ShowTier(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous, int trophies);
     void ShowMilestone(const LeagueSystemManager::Milestone& milestone, std::function<void()> successfullyClaimed,
                        std::function<void()> refused);
-    // How far the road is done here, for the trophies and for their next goal; next is null at the road's end.
+    // Fills the bars for the trophies and for their next goal; `next` is null at the road's end.
     void ShowProgress(int trophies, int goal, const AllLeagueRewardItem* next);
     bool CanCollect() const { return m_canCollect; }
     int GetRequiredTrophies() const { return m_requiredTrophies; }

@@ -1,5 +1,5 @@
 #pragma once
-// Who else rides, by trophies, and the player among them. "Prefabs/Leaderboard" in a layout.
+// The ranking by trophies, with the player's own row. "Prefabs/Leaderboard" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The sign of a league tier, from gravel to legend.
+// The emblem of a league tier.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -13,7 +13,7 @@ using namespace engine;
 
 REGISTER_COMPONENT(LeaguePanel)
 
-// The league may come later than its panel.
+// The league's data may come later than the panel.
 void LeaguePanel::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &LeaguePanel::Show);
     m_isAdvancing = false;

@@ -22,13 +22,13 @@ public:
 
     void Show();
     void ShowRoad(int trophies, int milestone);
-    // From the old trophies to the present ones. Where a milestone was passed, the bar fills up to it first.
+    // Moves from the old trophies to the present ones. If a milestone was passed, the bar fills up to it first.
     engine::Routine Advance(int trophies, int milestone);
-    void StopAdvancing(); // and shows where it leads
+    void StopAdvancing(); // and shows the result
 
     void OnEnable() override;
 
 private:
     void MoveRoad(float fill, double seconds);
-    bool m_isAdvancing = false; // the road stays as it is then
+    bool m_isAdvancing = false; // Show() leaves the road alone meanwhile
 };

@@ -13,6 +13,6 @@ public:
     FIELDS(leagueRewardsItemParent)
     HANDLERS(hideViewAllLeagueReward)
 
-    void showViewAllLeagueReward(int tierNo); // which is in sight first
+    void showViewAllLeagueReward(int tierNo); // scrolls to that tier
     void hideViewAllLeagueReward();
 };

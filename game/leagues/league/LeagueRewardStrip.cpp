@@ -38,7 +38,7 @@ void LeagueRewardStrip::Show(const std::vector<const LeagueSystemManager::Milest
                 ->Get<LeagueRewardItem>()
                 ->Show(reward, milestone->flags, isReached && !isWaiting, isWaiting);
     }
-    Invoke(&LeagueRewardStrip::ScrollToPlayer, 0.1); // once all have their places
+    Invoke(&LeagueRewardStrip::ScrollToPlayer, 0.1); // once the layout has placed them
 }
 
 void LeagueRewardStrip::ScrollToPlayer() {

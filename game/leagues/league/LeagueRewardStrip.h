@@ -20,5 +20,5 @@ public:
 
 private:
     void ScrollToPlayer();
-    std::size_t m_next = 0; // that the player reaches, or the last
+    std::size_t m_next = 0; // reward that the player reaches next, or the last one
 };

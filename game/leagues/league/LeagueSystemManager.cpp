@@ -135,7 +135,7 @@ LeagueSystemManager::GetPerticulerTierMilestoneReward(int tierNum) const {
     return found;
 }
 
-// The player's record of a milestone stands at the milestone's place on the whole road.
+// The player's milestones are in the same order as those of the season.
 std::vector<const LeagueSystemManager::Milestone*>
 LeagueSystemManager::GetRewardsListTobeClaimed(int tierNum, int trophyCount) const {
     auto waiting = GetPerticulerTierMilestoneReward(tierNum);

@@ -17,22 +17,22 @@ public:
 
     // Asks for what is missing, again and again until it is there. The routine runs on the host.
     void LoadAllLeagueData(engine::Component& host);
-    // The player's place alone, as after a race. Either callback comes once.
+    // Loads the player's place alone, as after a race. One of the callbacks is called once.
     void LoadUserLeagueProgressionData(std::function<void()> onSuccess = {}, std::function<void()> onFail = {});
-    void LoadLeaderboard(std::function<void()> onSuccess); // as it is by now
+    void LoadLeaderboard(std::function<void()> onSuccess); // also to refresh it
     bool IsAllProcessDone() const { return m_hasSeason && m_hasLeaderboard && m_hasProgression; }
     static inline engine::Event<> OnLeagueUpdated; // once everything is in, and when the player's place changes
 
-    NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier; // the season
+    NewLeagueSystem::CurrentLeaguesDetailsData m_myLeagueTier; // the season's tiers and milestones
     NewLeagueSystem::LeaderboardData m_myLeaderBoard;
     NewLeagueSystem::LeagueUserProgressionData m_myLeagueProgression; // the player
 
     // Whether the player has risen or fallen since PramotionDemotionScreen was last shown.
     bool HasTierChanged() const;
-    void RememberTier() const;                  // it is shown now
-    std::vector<RewardItem> m_promotionRewards; // that this has brought
+    void RememberTier() const;                  // when that screen is shown
+    std::vector<RewardItem> m_promotionRewards; // of the last change of tier
 
-    // Takes the reward of a milestone that was reached, and all that comes with it. Either callback comes once.
+    // Takes the reward of a milestone that was reached. One of the callbacks is called once.
     void ClaimLeagueMilestoneReward(int level, std::function<void()> onSuccess, std::function<void(int)> onFail);
 
     bool IsRewardWaiting() const; // on the trophy road, reached and not taken
@@ -40,15 +40,14 @@ public:
     const std::vector<Tier>& GetCurrentLeagueItemList() const;
     const Tier* GetTier(int tierNo) const;
     int GetBorder(const Tier* tier) const;           // to the next league; 0 where none lies above
-    std::string WriteBorder(const Tier* tier) const; // "/ 250", empty there
+    std::string WriteBorder(const Tier* tier) const; // "/ 250", empty for the top league
     std::string GetCurrentTierName() const;          // a text's key, empty without a tier
     std::vector<const Milestone*> GetPerticulerTierMilestoneReward(int tierNum) const;
     std::vector<const Milestone*> GetRewardsListTobeClaimed(int tierNum, int trophyCount) const;
-    const NewLeagueSystem::Milestones* GetOwnMilestone(int level) const; // what the player has made of it
+    const NewLeagueSystem::Milestones* GetOwnMilestone(int level) const; // the player's progress on it
     const RewardItem* GetMilestoneReward(int trophyCount) const;
-    int GetFlagsWithLevel(int aLevel) const; // trophies of a milestone; 0 where the road begins
-    float GetRoadFill(int trophyCount,
-                      int milestoneFlags) const; // how much of the way from the milestone before it, 0..1
+    int GetFlagsWithLevel(int aLevel) const;                      // trophies of a milestone; 0 where the road begins
+    float GetRoadFill(int trophyCount, int milestoneFlags) const; // 0..1 of the way from the milestone before
 
 private:
     engine::Routine KeepAsking();

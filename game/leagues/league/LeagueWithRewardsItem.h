@@ -1,5 +1,5 @@
 #pragma once
-// A league and what lies on its part of the trophy road.
+// A league tier and the rewards on its part of the trophy road.
 #include "LeagueSystemManager.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"

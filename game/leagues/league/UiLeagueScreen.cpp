@@ -18,7 +18,7 @@ using namespace engine;
 
 REGISTER_COMPONENT(UiLeagueScreen)
 
-// The league may come later than its screen.
+// The league's data may come later than the screen.
 void UiLeagueScreen::OnEnable() {
     LeagueSystemManager::OnLeagueUpdated.Hear(this, &UiLeagueScreen::Show);
     Uncover();
@@ -29,7 +29,7 @@ void UiLeagueScreen::Show() {
     ShowLeagueTeirs();
     showLeagueReward();
     ShowNextMilestone();
-    Invoke(&UiLeagueScreen::ScrollToPlayer, 0.1); // once all have their places
+    Invoke(&UiLeagueScreen::ScrollToPlayer, 0.1); // once the layout has placed them
 }
 
 void UiLeagueScreen::ShowLeagueTeirs() {

@@ -1,5 +1,5 @@
 #pragma once
-// The league season: all tiers, the rewards along the trophy road, and who else rides.
+// The league season: all tiers, the rewards along the trophy road, and the leaderboard.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {
@@ -41,7 +41,7 @@ private:
     void showLeagueReward();
     void ShowNextMilestone();
     void ScrollToPlayer();
-    bool Uncover(); // false: nothing lay above it
+    bool Uncover(); // false if nothing lay above it
 
     std::size_t m_currentTierIndex = 0;
 };

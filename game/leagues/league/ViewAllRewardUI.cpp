@@ -18,7 +18,7 @@ REGISTER_COMPONENT(ViewAllRewardUI)
 
 void ViewAllRewardUI::OnEnable() {
     ShowRoad();
-    // Whoever was led here takes the rewards first. Without any, or when one is refused, the way out is open.
+    // Players who were sent here take their rewards first. It can be closed without any, or when one is refused.
     const bool isLed = previousScreen == eScreens::PVPScreen || previousScreen == eScreens::SuperStarUnlockScreen;
     m_crossButton->SetActive(!isLed || !FindWaiting());
     Invoke(&ViewAllRewardUI::ScrollToFocus, autoScrollToFocusItemDelay);

@@ -38,7 +38,7 @@ void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverr
     m_defaultPic->SetActive(false);
     m_profilePic->SetActive(true);
     AssetDataManager::GetSprite(star.m_characterShortName, TextureTypes::CharacterArt).ShowIn(*m_profilePic);
-    const bool hasLevel = racer.m_current_level > 0; // the campaign's opponents ride for nobody
+    const bool hasLevel = racer.m_current_level > 0; // the campaign's opponents have no player
     m_level->SetText(hasLevel ? LocalizationUtility::GetTermValue("Level") + " " + std::to_string(racer.m_current_level)
                               : "");
     m_superstarName->SetTerm(star.m_displayName);

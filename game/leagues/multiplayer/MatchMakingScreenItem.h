@@ -28,7 +28,7 @@ public:
 
     bool m_isSelection = false; // a click opens the campaign's choice of superstars
 
-    // Bosses, and cards with less on them, are the campaign's.
+    // The last two parameters matter in the campaign only.
     void Init(const MatchedPlayersData& racer, bool a_isOverrideSelection = false, bool a_isBossOpponent = false,
               bool a_showOtherUI = true);
     void InitBlank(bool a_showOtherUI);

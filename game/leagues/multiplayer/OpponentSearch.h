@@ -10,14 +10,14 @@ struct TrackData;
 class OpponentSearch : public engine::Living {
 public:
     void Start(const TrackData& track, std::function<void()> onFail);
-    // For ways that don't lead past the choice of a superstar: tells the server who races first. They do lead there
-    // when that one is too tired.
+    // For races that skip the choice of a superstar: first tells the server who rides. Without enough stamina it
+    // opens that choice instead.
     void StartWithSuperstar(const TrackData& track, std::function<void()> onFail);
     void Cancel() { ++m_number, m_isOn = false; }
     bool IsOn() const { return m_isOn; }
 
 private:
-    std::function<bool()> Begin(); // the result ends it: false when it was given up meanwhile
+    std::function<bool()> Begin(); // the result ends it, and is false when it was cancelled
 
     int m_number = 0; // of the search that is on
     bool m_isOn = false;

@@ -34,7 +34,7 @@ public:
     void RaceModeInfoBtnClicked();
 
 protected:
-    // On to the superstar, or what is still missing. The required text stands behind the prefix.
+    // Opens the choice of a superstar, or tells the required level, with the prefix before it.
     void Press(const std::string& buttonName, const std::string& prefix);
 
     engine::Maybe<RaceModeUnlockPopup> m_RaceModeUnlockPopup;

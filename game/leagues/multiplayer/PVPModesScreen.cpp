@@ -33,7 +33,7 @@ void PVPModesScreen::OnEnable() {
     RaceNews::TellNext(RaceManager::Instance().m_currentRaceList, m_screenName == eScreens::PVPRankedModesScreen);
 }
 
-// The next one may begin under the player's eyes.
+// The next season may begin while the screen is shown.
 void PVPModesScreen::ShowSeason() { m_seasonName->SetTerm(SeasonManager::Instance().GetName()); }
 
 void PVPModesScreen::OnDisable() {
@@ -43,7 +43,7 @@ void PVPModesScreen::OnDisable() {
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
-// Its unlock popup led here from the unranked races: back is not to return there.
+// The unlock popup of the unranked races may have led here: the back key must not return there.
 void UiPVPRankedModesScreen::OnEnable() {
     PVPModesScreen::OnEnable();
     if (previousScreen == eScreens::PVPUnRankedModesScreen) ScreenController::Instance->ForceClearHistory(*this);

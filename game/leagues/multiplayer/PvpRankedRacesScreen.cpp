@@ -29,7 +29,7 @@ void PvpRankedRacesScreen::OnEnable() {
     TrackSelectScreen::OnEnable();
     randomTrackNum = 0;
     AcceptPlay(!tracksTrans.empty());
-    // There is nothing to choose. Who comes back from a race that could not start decides when to try again.
+    // The draw starts by itself. After a race that could not start the player decides when to try again.
     const bool isNew = !GamePlayDataManager::Instance().m_matchMakingData && !FTUEManager::IsTutorialOn();
     if (isNew && !tracksTrans.empty()) Invoke(&PvpRankedRacesScreen::PlayButtonPressed, LookSeconds);
 }

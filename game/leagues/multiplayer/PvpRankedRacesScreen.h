@@ -1,11 +1,11 @@
 #pragma once
-// Ranked races: chance chooses among the open tracks. A frame jumps from card to card until it rests on one.
+// Ranked races on a random open track: a frame jumps from card to card until it rests on one.
 #include "TrackSelectScreen.h"
 #include "game/lobby/TrackCard.h"
 
 class PvpRankedRaceTracks : public TrackCard {
 public:
-    engine::Ref<engine::Object> m_border, m_chosen; // the frame, and its show once it rests here
+    engine::Ref<engine::Object> m_border, m_chosen; // the frame, and its effect once it rests here
     MORE_FIELDS(TrackCard, m_border, m_chosen)
 };
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// Each thing once, in the order of the ranks; of one rank no more than three count.
+// Adds each item once, and at most three for a rank.
 void Collect(const ItemList& list, TextureTypes kind, std::vector<ShownReward>& rewards) {
     constexpr std::size_t Most = 3;
     const auto& items = Items(list);

@@ -37,7 +37,7 @@ public:
     void LeaguButtonPressed();
     void LoadChallengePopup();
     void LoadMathmakingScreen(); // a quick race
-    void SkipRaceResult();       // for whoever has seen enough
+    void SkipRaceResult();       // ends AfterGameOverEffects at once
 
     void OnEnable() override;
     void OnStart() override;
@@ -54,7 +54,7 @@ private:
     void BlockInput(bool isOn);
 
     int currentIndex = 1;         // 1 ranked, 0 unranked
-    bool m_isTellingNews = false; // of the league, and comes back here
+    bool m_isTellingNews = false; // PramotionDemotionScreen is open, and returns here
     OpponentSearch m_search;
     engine::RoutineRef m_effects;
 };

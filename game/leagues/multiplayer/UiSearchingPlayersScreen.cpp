@@ -146,7 +146,7 @@ void UiSearchingPlayersScreen::Unlock() {
     m_ignoreDeviceBackKey = false;
 }
 
-// Not by the back key, which would close the popup that tells why.
+// Not through BackKeyHandler, which would close the popup that tells why.
 void UiSearchingPlayersScreen::GoBack() { ScreenController::Instance->OnBackKey(); }
 
 void UiSearchingPlayersScreen::CancelButtonPressed() { BackKeyHandler::Instance->HandleBackKey(); }

@@ -40,7 +40,7 @@ private:
 
     double m_secondsToGo = 0;             // of the countdown
     bool m_isStarting = false;            // the race start is on its way
-    bool m_waitOnError = false;           // nothing is waited for any more
-    bool m_isMatchmakingInitDone = false; // all cards are there, and so are two more seconds
+    bool m_waitOnError = false;           // started, refused or given up
+    bool m_isMatchmakingInitDone = false; // all cards were shown for two seconds
     int m_visit = 0;                      // replies to an earlier one are dropped
 };

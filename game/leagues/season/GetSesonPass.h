@@ -1,5 +1,5 @@
 #pragma once
-// The way to the season pass, from every menu. Who has the pass sees that it is active.
+// The button of the season pass in every menu. With the pass it only says that it is active.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

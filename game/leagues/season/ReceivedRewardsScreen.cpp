@@ -44,7 +44,7 @@ void ReceivedRewardsScreen::ListTier(const RewardItem& reward) {
     mScrollSnapRect->LastElementInCenter();
 }
 
-// To where they are claimed: a superstar among them is not the player's yet.
+// Opens the screen on which the rewards are claimed: so far the player owns none of them.
 void ReceivedRewardsScreen::OnContinueClick() {
     StopAllRoutines();
     ScreenController::Instance->ShowScreen(eScreens::SeasonChallengesScreen);

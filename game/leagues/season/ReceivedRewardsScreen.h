@@ -6,7 +6,7 @@ class ScrollSnapRect;
 
 class ReceivedRewardsScreen : public UIScreen {
 public:
-    engine::Ref<engine::Object> rewardsParent; // has the first row
+    engine::Ref<engine::Object> rewardsParent; // its first row is copied
     engine::Ref<ScrollSnapRect> mScrollSnapRect;
     MORE_FIELDS(UIScreen, rewardsParent, mScrollSnapRect)
     MORE_HANDLERS(UIScreen, OnContinueClick)

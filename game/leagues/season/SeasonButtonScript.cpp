@@ -27,7 +27,7 @@ void SeasonButtonScript::OnEnable() {
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
     ShowBadge();
     Invoke(&SeasonButtonScript::ShowTime, 0, 1);
-    // The start has just asked for the progression; whoever returns may have moved on.
+    // Not when the home screen is first shown: the game has just asked for it.
     const auto& season = BackendDataManager::instance->seasonStaticData;
     if (season && Preferences::Get().GetInt("HOME_SCREEN_FIRST_TIME") == 0)
         OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);

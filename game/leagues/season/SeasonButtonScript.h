@@ -1,5 +1,5 @@
 #pragma once
-// The home screen's way to the season. Grey until the player's level opens it.
+// The home screen's button of the season. Grey until the player's level opens it.
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
@@ -23,7 +23,7 @@ public:
     void OnDisable() override { CancelInvoke(); }
 
     static std::string GetTimeRemainingText(engine::TimeSpan t);
-    static bool IsRewardWaiting(); // for everybody, on a tier that is reached
+    static bool IsRewardWaiting(); // on a tier that is reached
     static bool IsChallengeWaiting();
 
 private:

@@ -28,7 +28,7 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     m_fetchSeasonStaticData = std::move(next);
 }
 
-// A little late: by then the server's clock has come there, too.
+// A little late, so that the server's clock is past the end, too.
 void SeasonManager::AskForNext() {
     constexpr double Grace = 3; // seconds
     const bool isOver = timeRemaining().TotalSeconds() < -Grace;

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(SeasonPerkItem)
 void SeasonPerkItem::Show(const Perk& perk) {
     const bool hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;
     const bool isActive = hasPass && BackendDataManager::GetScores().FLAGS >= perk.required_flags;
-    m_picture->m_icon = perk.img_url; // our seasons name a symbol
+    m_picture->m_icon = perk.img_url; // our season files name an icon
     m_name->SetTerm(perk.name);
     m_description->SetTerm(perk.description);
     FindColour(isActive ? "green" : "goldLight", m_state->m_colour);

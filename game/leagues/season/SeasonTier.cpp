@@ -31,7 +31,7 @@ void SeasonTier::Refresh(const std::string&) {
     Fill(wanted > 0 ? Clamp01(static_cast<float>(now.current_score) / static_cast<float>(wanted)) : 0);
 }
 
-// New points are seen to arrive.
+// Moves the bar, so that new points are noticed.
 void SeasonTier::Fill(float part) {
     constexpr double Seconds = 0.6;
     const float before = std::exchange(m_part, part);

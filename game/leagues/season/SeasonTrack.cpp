@@ -16,7 +16,7 @@ REGISTER_COMPONENT(SeasonTrack)
 
 namespace {
 
-constexpr int Ahead = 4; // tiers, from where the track glides to the player's when it opens
+constexpr int Ahead = 4; // tiers beyond the player's, from where the track glides back when it opens
 
 // The part of a tier's strip that is behind the player. The strip's middle is where the tier is reached.
 float FindWay(const std::vector<Milestone>& tiers, std::size_t index, int score) {
@@ -55,9 +55,9 @@ void SeasonTrack::Refresh() {
     scroll->SetRowCount(count - 1);
     scroll->RefreshVisible();
     if (count > 0) ShowTier(*m_last, count - 1);
-    const int last = count - 2; // that moves
+    const int last = count - 2; // that scrolls
     const int before = std::exchange(m_place, std::min(FindPlace(progress), last));
-    if (before < 0) scroll->ShowRow(std::min(m_place + Ahead, last)); // who sees what comes wants to go on
+    if (before < 0) scroll->ShowRow(std::min(m_place + Ahead, last)); // shows what is to come first
     if (before != m_place) GoToNext();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// All tiers of the season side by side, with the player's way along them. The last one stands still at the end, so that
-// everybody sees where it leads.
+// All tiers of the season side by side, with the player's way along them. The last one does not scroll, so that the
+// goal is always seen.
 // "Prefabs/SeasonTrack" in a layout.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -27,5 +27,5 @@ private:
     void RefreshWith(const std::string&) { Refresh(); }
     void ShowTier(engine::Object& row, int index) const;
 
-    int m_place = -1; // that was shown last
+    int m_place = -1; // of the tier that was shown last
 };

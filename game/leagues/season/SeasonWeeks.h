@@ -12,10 +12,10 @@ class ChallengeList;
 
 class SeasonWeeks : public engine::Component {
 public:
-    engine::Ref<engine::Object> weekTabs; // holds the first, from which the others are made
+    engine::Ref<engine::Object> weekTabs; // its first child is copied
     engine::Ref<ChallengeList> m_list;
     engine::Ref<engine::Label> mLockedMessageRef;
-    engine::Ref<engine::Toggle> toggle; // only what wants the season pass, of all weeks
+    engine::Ref<engine::Toggle> toggle; // only what needs the season pass, of all weeks
     FIELDS(weekTabs, m_list, mLockedMessageRef, toggle)
     HANDLERS(ChangeWeekByArrowButton, ShowPremium)
 
@@ -27,7 +27,7 @@ public:
 
 private:
     void Refresh(const std::string& = {});
-    int FindTab() const; // that the player wants to see first
+    int FindTab() const; // rewards first, then today's, then this week's
     void Select(int week);
 
     int mPreviousSelectedWeek = 0;

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(TierIncrement)
 
 namespace {
 
-// What stands for a reward where only one thing has room: a superstar rather than coins.
+// The best part of a reward, where there is room for one: a superstar rather than coins.
 std::optional<ShownReward> FindBest(const RewardItem& reward) {
     const auto all = ListRewards(reward);
     if (all.empty()) return {};
@@ -41,7 +41,7 @@ void TierIncrement::OnEnable() {
     if (!data.seasonStaticData || !data.usersSeasonProgression) return;
     const auto& tiers = data.seasonStaticData->data.milestones;
     const std::size_t reached = std::min(static_cast<std::size_t>(CountReached()), tiers.size());
-    // Who has reached a tier is in the next one, unless there is none.
+    // After a tier comes the next one, if there is one.
     const std::size_t now = std::min(reached + 1, tiers.size());
     titleText->SetTerm(reached < tiers.size() ? "TIERINCREASEDSCREEN_TITLE" : "SEASON_ALL_REACHED");
     tierFromText->SetText(std::to_string(std::max<std::size_t>(now, 2) - 1));

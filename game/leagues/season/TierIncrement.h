@@ -1,6 +1,6 @@
 #pragma once
-// The moment in which the player reaches the next tier of the season: the number turns, its reward follows, and all
-// that the pass still has. "Prefabs/TierIncrement" in a layout, of the popup and of the screen.
+// Shows that the player has reached a tier of the season: the new number, its reward, and what the pass still offers.
+// "Prefabs/TierIncrement" in the layouts of the popup and the screen.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "game/records/RewardItem.h"

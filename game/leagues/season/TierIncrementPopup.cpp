@@ -17,7 +17,7 @@ bool TierIncrementPopup::ShowIfReached() {
     if (!progression) return false;
     const int reached = TierIncrement::CountReached();
     Preferences& seen = Preferences::Get();
-    const std::string& season = progression->data.season_end_time; // each has its own
+    const std::string& season = progression->data.season_end_time; // differs in each season
     const std::string before = seen.GetText(SeenSeason);
     const int known = before == season ? seen.GetInt(SeenTiers) : before.empty() ? reached : 0;
     seen.SetText(SeenSeason, season);

@@ -54,7 +54,7 @@ void UISeasonPassPurchseScreen::OnEnable() {
     ShowPrice();
 }
 
-// Also while a pass that is paid is still on its way, nobody shall pay for another.
+// Nobody may pay again while a paid pass is still on its way.
 void UISeasonPassPurchseScreen::ShowPrice() {
     const bool hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;
     const std::string price = IAPManager::Instance->GetPrice(productId);
@@ -70,7 +70,7 @@ void UISeasonPassPurchseScreen::GetSeasonPass() {
                                    IfAlive(this, [this](const PurchaseResult& result) { OnPurchaseResult(result); }));
 }
 
-// What is paid shows itself once the server has given it.
+// A success is told in OnGranted, once the server has given the pass.
 void UISeasonPassPurchseScreen::OnPurchaseResult(const PurchaseResult& result) {
     AnalyticsHandlerHelper::Seasonpass_Purchase(result.IsSuccess, productId, nullptr);
     if (result.IsSuccess) return;

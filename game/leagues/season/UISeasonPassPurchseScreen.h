@@ -1,5 +1,5 @@
 #pragma once
-// The season pass: all that it adds, and buying it. BattlePassRewardsScreen is one, too, with the single tiers.
+// Shows what the season pass adds, and sells it. BattlePassRewardsScreen is of this class, too, and lists the tiers.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

@@ -14,7 +14,7 @@ void UiSeasonEndedScreen::OnEnable() {
     rewardsHolder->Show(tier && tier->season_end_rewards ? tier->season_end_rewards->reward_items : RewardItem());
 }
 
-// After a race its reward follows; whoever comes by a letter goes on into the season that runs.
+// After a race its reward screen follows, after a letter the present season.
 void UiSeasonEndedScreen::ContinueButtonPressed() {
     SceneController& scenes = *SceneController::Instance;
     scenes.ShowScreen(scenes.GetCurrentScene() == eScenes::MainMenu ? eScreens::SeasonChallengesScreen

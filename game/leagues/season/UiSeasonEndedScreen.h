@@ -1,5 +1,5 @@
 #pragma once
-// A season is over: what the league in which the player ended it gives. A letter leads here.
+// A season is over: the reward of the league in which the player ended it. Opened by a letter of the inbox.
 #include "game/shell/screens/UIScreen.h"
 
 class RewardRow;

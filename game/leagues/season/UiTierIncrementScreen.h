@@ -1,5 +1,5 @@
 #pragma once
-// The last tier-up once more, for whoever comes here by a letter: see TierIncrement.
+// Shows the last tier-up again, opened by a letter of the inbox: see TierIncrement.
 #include "game/shell/screens/UIScreen.h"
 
 class UiTierIncrementScreen : public UIScreen {

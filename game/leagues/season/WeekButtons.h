@@ -15,7 +15,7 @@ public:
     struct State {
         int week = 0; // 0 = today
         int completed = 0, total = 0;
-        bool isLocked = false, isWaiting = false; // for the player to come, or to collect
+        bool isLocked = false, isWaiting = false; // still to begin; something can be collected
     };
     engine::Ref<engine::Toggle> button;
     engine::Ref<engine::Label> btnText, progressText;

@@ -1,6 +1,6 @@
 #pragma once
-// Opponents, traffic and things of the road that are between the camera and the player fade away, and so do their
-// pieces. The player's own wreck does so right before the camera.
+// Fades opponents, traffic, obstacles and their debris while they are between the camera and the player, and the
+// player's own wreck when it is close to the camera.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
@@ -41,5 +41,5 @@ private:
     engine::Ref<engine::FigureRenderer> m_wreck; // the player's own bike
     engine::Ref<Vehicle> m_victim;               // of the player's last blow
     double m_hitAt = 0;
-    std::size_t m_thingCount = 0; // that were there when they were looked for
+    std::size_t m_thingCount = 0; // at the last search
 };

@@ -12,9 +12,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int Priority = 10; // above the chase, below what a special move shows of itself
+constexpr int Priority = 10; // above the chase, below the shots of special moves
 
-struct Glide { // as seen from the player's bike, with the opponent on the right
+struct Glide { // offsets from the player's bike, with the opponent on its right
     const char* camera;
     Vec3 from, to, aim;
     float fieldOfView;
@@ -23,7 +23,7 @@ struct Glide { // as seen from the player's bike, with the opponent on the right
 const Glide IntoBend{"Lesson", {0, 1.8f, -4.6f}, {-0.8f, 1.1f, -3.4f}, {1.5f, 1.2f, 10}, 60, 0};
 const Glide FarAhead{"Duel", {0, 1.8f, 1.5f}, {0, 1.6f, 3}, {0, 0.9f, 0}, 13, 0}; // aims at the opponent
 const Glide FaceToFace{"Duel", {-0.4f, 1.5f, 4.6f}, {0.9f, 1.1f, 3.6f}, {0.4f, 0.9f, 0}, 44, 1};
-constexpr float ForWords = 0.9f; // metres that two who face the camera leave free on its right
+constexpr float ForWords = 0.9f; // metres that the aim moves: leaves room for text on the right
 
 const Glide& GlideFor(VEHICLE_FTUE_STATES lesson) {
     if (lesson == VEHICLE_FTUE_STATES::eTURN) return IntoBend;

@@ -16,7 +16,7 @@ void VirtualCameraShake::OnStart() {
     CameraActivated(brain.GetLive());
 }
 
-// The old camera gets its own aim back first, or a shake in between would stay in it for good.
+// Restores the old camera's aim first: a shake under way would stay in it for good.
 void VirtualCameraShake::CameraActivated(VirtualCamera* camera) {
     if (mPresentVirtualCam) mPresentVirtualCam->m_aimOffset.y = defaultOffset.y;
     mPresentVirtualCam = camera;

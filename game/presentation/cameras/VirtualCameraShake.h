@@ -7,10 +7,10 @@ namespace engine {
 class VirtualCamera;
 }
 
-class VirtualCameraShake : public engine::Component { // beside the camera brain
+class VirtualCameraShake : public engine::Component { // on the camera brain's object
 public:
     static VirtualCameraShake* SharedInstance() { return mInstance; }
-    void ShakeCamera(float aHardness); // metres; anew when it shakes already
+    void ShakeCamera(float aHardness); // metres; restarts a running shake
 
     engine::Curve shakeCurve{{{0, 0}, {0.15f, 1}, {0.35f, -0.8f}, {0.55f, 0.5f}, {0.75f, -0.25f}, {1, 0}}};
     float shakeForTime = 0.35f;

@@ -1,5 +1,5 @@
 #pragma once
-// A flat shape as comics draw it where something lands: open within two frames, turned to the camera, and gone.
+// A flat comic-style shape for impacts: opens within two frames, faces the camera and vanishes.
 #include "engine/core/Component.h"
 #include "engine/core/Transform.h"
 #include "engine/graphics/Mesh.h"
@@ -11,10 +11,10 @@ class MeshRenderer;
 class Burst : public engine::Component {
 public:
     engine::Ref<engine::MeshRenderer> m_renderer;
-    std::vector<engine::MeshRef> m_frames; // one after the other, drawn so that each has a radius of a metre
-    engine::Vec3 m_place{0};               // of its middle, beside the parent
+    std::vector<engine::MeshRef> m_frames; // shown one after the other; each has a radius of a metre
+    engine::Vec3 m_place{0};               // of its middle, relative to the parent
     float m_size = 0.5f, m_at = 0, m_seconds = 0.13f, m_nearer = 0.25f;
-    bool m_liesFlat = false, m_isUpright = false; // else turned by chance
+    bool m_liesFlat = false, m_isUpright = false; // else turned at random
 
     void OnEnable() override;
     void OnLateFrame() override;

@@ -20,9 +20,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int SlowDevice = 2;
+constexpr int SlowDevice = 2;      // slow up to this quality level
 constexpr int MostBones = 24;      // of a figure
-constexpr float SlowDetail = 0.5f; // of particles and pieces there
+constexpr float SlowDetail = 0.5f; // of the particles and pieces on slow devices
 
 bool IsSlow() { return QualityControl::QualityIdentifier::QualityLevel <= SlowDevice; }
 int Thin(int count) { return IsSlow() ? static_cast<int>(std::ceil(static_cast<float>(count) * SlowDetail)) : count; }
@@ -33,7 +33,7 @@ public:
     void OnEnable() override { SoundController::pInstance()->m_SoundHelper.PlayOneShotSFX(m_event, &GetObject()); }
 };
 
-class GroundColour : public Component { // beside particles
+class GroundColour : public Component { // on the object of particles
 public:
     void OnEnable() override {
         if (const EnvironmentVfxInfo* track = EnvironmentVfxInfo::Current())
@@ -52,7 +52,7 @@ std::vector<Colour> ReadColours(const std::vector<std::string>& texts) {
     return colours;
 }
 
-// A rotation whose up is that way.
+// A rotation whose up points that way.
 Quat Toward(Vec3 way) {
     way = Normalise(way);
     const Vec3 aside = std::abs(way.x) > 0.9f ? Vec3(0, 0, 1) : Vec3(1, 0, 0);

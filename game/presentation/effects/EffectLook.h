@@ -1,7 +1,7 @@
 #pragma once
 // How the race's effects look: records in assets/looks/effects.json, each a template called "Effects/<name>". They are
 // seen for a moment at 70 m/s: one large flat shape that opens within two frames, then what flies off it.
-// Metres and seconds; the effect's right, up and forward.
+// Metres and seconds; vectors are the effect's right, up and forward.
 #include "engine/core/Fields.h"
 
 #include <string>
@@ -13,9 +13,9 @@ struct BurstLook {                                                     // a flat
     float size = 0.5f;                                                 // from its middle to its tips
     std::vector<float> place{0, 0, 0};                                 // of its middle
     float at = 0, seconds = 0.13f;
-    float nearer = 0.25f;  // to the eye than its place, or bodies hide it
+    float nearer = 0.25f;  // metres towards the camera, or bodies would hide it
     bool liesFlat = false; // on the ground instead
-    bool isExtra = false;  // left out where drawing is slow, as with all parts
+    bool isExtra = false;  // left out on slow devices, as in the other parts
     FIELDS(shape, colours, size, place, at, seconds, nearer, liesFlat, isExtra)
 };
 
@@ -47,8 +47,8 @@ struct PiecesLook {             // solid little things that fly off and turn ove
 
 struct EffectLook {
     float seconds = 0.6f;
-    bool isSticky = true;      // rides along
-    bool staysUpright = false; // whatever the limb does that it sticks to
+    bool isSticky = true;      // moves with what it plays at
+    bool staysUpright = false; // however its limb turns
     std::string sound;
     std::vector<BurstLook> bursts;
     std::vector<CloudLook> clouds;

@@ -1,13 +1,13 @@
 #pragma once
-// Small solid things that fly off and turn over: money, bolts, ribbons. All of them are one batch.
+// Small solid things that fly off and tumble: money, bolts, ribbons. One figure draws them all, as its bones.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 #include "engine/graphics/Mesh.h"
 
-class Pieces : public engine::Component { // beside a figure whose bones they are
+class Pieces : public engine::Component { // on that figure's object
 public:
     float m_seconds = 0.8f, m_speedLow = 2, m_speedHigh = 5, m_angle = 50, m_spin = 700;
-    engine::Quat m_way{1, 0, 0, 0}; // its up is the way that they take
+    engine::Quat m_way{1, 0, 0, 0}; // its up is where they fly
     engine::Vec3 m_pull{0, -12, 0};
 
     void OnEnable() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Places of a track where effects play by the place's name.
+// Named places of a track, called docks, at which effects can play.
 #include "eVFXName.h"
 #include "engine/core/Object.h"
 

@@ -23,7 +23,7 @@ void VFXManager::PopulateVfxList(const std::vector<std::string>& a_configName) {
         const std::string file = "assets/VfxData/" + name + ".json";
         if (!FileExists(GameFolder() + file)) continue;
         const auto list = ReadGameFile<VFXConfigData>(file).m_VFXList;
-        for (const StructVFXData& effect : list) FindTemplate(effect.m_VFXPrefab); // made now, not in a bend
+        for (const StructVFXData& effect : list) FindTemplate(effect.m_VFXPrefab); // made now, not during the race
         m_VFXList.insert(m_VFXList.end(), list.begin(), list.end());
     }
 }
@@ -53,13 +53,13 @@ const StructVFXData* VFXManager::GetVFX(eVFXName name) const {
 }
 
 VFXObject* VFXManager::IsVFXAvailableInPool(const std::string& a_name) {
-    std::erase_if(m_VFXPool, [](const auto& object) { return !object; }); // they died with what they stuck to
+    std::erase_if(m_VFXPool, [](const auto& object) { return !object; }); // destroyed with the object they stuck to
     const auto found = std::ranges::find_if(
         m_VFXPool, [&](const auto& object) { return object->IsAvailable() && object->GetObject().m_name == a_name; });
     return found == m_VFXPool.end() ? nullptr : found->Get();
 }
 
-// One that rests, else a new one.
+// An idle object of the pool, else a new one.
 VFXObject* VFXManager::TakeObject(const std::string& prefab) {
     const Template part = FindTemplate(prefab);
     if (!part) return LogOnce("There is no effect called " + prefab), nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// Plays the race's short effects: at an object, or at all places of a dock. What has played is used again.
+// Plays the race's short effects: at an object, or at all places of a dock. Finished effects are reused.
 #include "VFXDock.h"
 #include "VFXObject.h"
 #include "engine/core/Fields.h"
@@ -19,7 +19,7 @@ struct VFXConfigData { // assets/VfxData/<name>.json
     FIELDS(m_VFXList)
 };
 
-struct VfxObjectSyncer { // plays until its command comes
+struct VfxObjectSyncer { // plays until its kill command is called
     eVFXName m_vfxName = eVFXName::None;
     engine::Ref<engine::Object> m_transform;
 };
@@ -37,7 +37,7 @@ public:
     using KillCommand = std::function<void()>;
     void PlayVFX(eVFXName a_vfxName, eVFXDocks a_dock);
     void PlayVFX(eVFXName a_vfxName, engine::Object* startPoint) { PlayVFX(a_vfxName, startPoint, VFXPlay{}); }
-    // With an external kill it plays until the returned command is called, and only once at that place meanwhile.
+    // With an external kill it plays until the returned command is called, and cannot start there again meanwhile.
     KillCommand PlayVFX(eVFXName a_vfxName, engine::Object* startPoint, bool a_externalKillCallback, bool a_isSticky) {
         return PlayVFX(a_vfxName, startPoint,
                        VFXPlay{.isSticky = a_isSticky, .hasExternalKill = a_externalKillCallback});

@@ -7,7 +7,7 @@
 using namespace engine;
 
 namespace {
-constexpr float MostSeconds = 120; // for whoever forgets to end it
+constexpr float MostSeconds = 120; // limit if the kill command never comes
 } // namespace
 
 void VFXObject::Init(Object& a_managerParent, eVFXName a_vfxName) {

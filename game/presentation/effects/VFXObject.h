@@ -7,8 +7,8 @@
 #include <functional>
 #include <optional>
 
-struct VFXPlay {     // what a caller may wish
-    int mirror = -1; // 1 turns it round, for the other side
+struct VFXPlay {     // options of a call
+    int mirror = -1; // 1 mirrors it, for the other side
     engine::Vec3 positionOffset{0};
     bool isSticky = false;
     float killTime = -1; // seconds; -1 is the effect's own time
@@ -27,7 +27,7 @@ public:
     void StopVFX();
     void ExternalKillCommand();
     bool IsAvailable() const { return m_isAvailable; }
-    eVFXName GetName() const { return m_VFXName; } // None when it rests
+    eVFXName GetName() const { return m_VFXName; } // None while idle
 
     void OnLateFrame() override;
 
@@ -37,6 +37,6 @@ private:
 
     eVFXName m_VFXName = eVFXName::None;
     engine::Vec3 m_localRot{0}, m_WorldRot{0};
-    engine::Ref<engine::Object> m_originalTransform, m_newTransform; // where it rests, where it plays
+    engine::Ref<engine::Object> m_originalTransform, m_newTransform; // parent while idle; what it plays at
     bool m_isAvailable = true;
 };

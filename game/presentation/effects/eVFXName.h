@@ -1,5 +1,5 @@
 #pragma once
-// The race's effects and the places on a track where some of them play. assets/VfxData/ says which template each is.
+// The race's effects and the places on a track where some of them play. assets/VfxData/ names the template of each.
 #include "engine/core/Names.h"
 
 NAMED_ENUM(eVFXName, None, Ground_1 = 50, Ground_2, Ground_3, VFX_Character_Punch = 100, VFX_Character_Kick,

@@ -16,9 +16,9 @@
 using namespace engine;
 
 namespace {
-constexpr float MostBank = 34, HardBend = 26;     // degrees; metres a second squared to the side
-constexpr float Beside = 5;                       // metres: whoever is there may strike, and aims at upright riders
-constexpr float Quickness = 5, RiseQuickness = 6; // a second
+constexpr float MostBank = 34, HardBend = 26;     // degrees; m/s^2 to the side
+constexpr float Beside = 5;                       // metres: opponents this near may strike, and aim at upright riders
+constexpr float Quickness = 5, RiseQuickness = 6; // per second
 constexpr float Lift = 150;                       // degrees a second
 constexpr float RearWheel = -0.75f;               // metres ahead of the middle
 constexpr float DropByAirTime = 2.4f, MostDrop = 2.2f, Travel = 0.11f; // metres a second, metres
@@ -47,7 +47,7 @@ bool BikePosture::HasCompany() const {
         });
 }
 
-// Steering is pressed and let go; a bend goes on.
+// Players tap to steer, but a bend goes on, and the lean with it.
 void BikePosture::Bank(float seconds) {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     const bool isRiding = m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE && !hub.m_isInAir && !HasCompany();

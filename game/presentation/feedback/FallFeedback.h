@@ -4,7 +4,7 @@
 
 class RiderRagdoll;
 
-class FallFeedback : public engine::Component { // beside the ragdoll
+class FallFeedback : public engine::Component { // on the ragdoll's object
 public:
     void OnStart() override;
     void OnLateFrame() override;

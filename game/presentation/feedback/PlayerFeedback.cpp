@@ -68,7 +68,7 @@ void PlayerFeedback::Bind(bool isOn) {
     bind(race.BleedingEventActive, &PlayerFeedback::HealthDrainStarted);
     bind(race.extraTimeStarted, &PlayerFeedback::OnExtraTimeStarted);
     bind(race.GameOver, &PlayerFeedback::OnGameOver);
-    bind(race.GameOver, &PlayerFeedback::DeactivateEvents); // after what the subclass does then
+    bind(race.GameOver, &PlayerFeedback::DeactivateEvents); // after the subclass's OnGameOver
 }
 
 Vask_Combat::Character* PlayerFeedback::GetPlayerCharacter() const {

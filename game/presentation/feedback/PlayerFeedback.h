@@ -1,6 +1,5 @@
 #pragma once
-// What the player's rider, the player's bike and the race report, as one operation each. Subclasses show it or
-// make it heard.
+// One method for each event of the player's rider, his bike and the race. Subclasses show them or make them heard.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
@@ -16,7 +15,7 @@ class Character;
 
 class PlayerFeedback : public engine::Component {
 public:
-    virtual void Initialize(); // the bikes stand on the grid
+    virtual void Initialize(); // when the bikes stand on the grid
 
     virtual void HealthChange(float) {} // 0 to 1
     virtual void PlayerAsDealer(const RPGStats&) {}
@@ -45,7 +44,7 @@ public:
     virtual void OnMoneyChange(float, float) {} // now and before
     virtual void PlayerKnockout() {}
     virtual void PlayerKnockOutOpponent() {}
-    virtual void HealthDrainStarted(bool) {} // and ended
+    virtual void HealthDrainStarted(bool) {} // false: it has ended
     virtual void OnExtraTimeStarted() {}
     virtual void OnGameOver() {}
     virtual void PlayerIntroStart() {}
@@ -61,6 +60,6 @@ protected:
 
 private:
     void DeactivateEvents();
-    // Each is taken off before it is put on: setting up twice never binds twice.
+    // Removes each handler before adding it: setting up twice never binds twice.
     void Bind(bool isOn);
 };

@@ -54,9 +54,9 @@ private:
     RACE_MODE GetRaceMode() const;
     void Play(eVFXName effect, engine::Object* at, engine::Vec3 offset = engine::Vec3(0)) const;
     void PlayOnRider(eVFXName effect, const Vask_Combat::Character* rider) const;
-    // Metres to the right and up, as the player sees it. Without a rider it has its own place.
+    // `beside` is metres to the right and up in the picture. Without a rider the sign keeps its own place.
     void ShowBy(const Vask_Combat::Character* rider, FeedbackSign& sign, engine::Vec2 beside) const;
-    void ShowAt(FeedbackSign& sign, engine::Vec2 place) const; // or above what stands there
+    void ShowAt(FeedbackSign& sign, engine::Vec2 place) const; // or above a sign that stands there
     void ShowNumber(engine::Label& label, const std::string& text) const;
     void ShowDamage(const RPGStats& hit);
     void ShowTouch(engine::Particles& sparks, eVFXName bump, const engine::ContactPoint& contact);
@@ -73,7 +73,7 @@ private:
     void ResetTimeScale();
 
     engine::Ref<engine::Particles> m_wallCollisionPS, m_vehicleToVehicleCollisionPS;
-    double m_bumped = 0; // when it was last shown
+    double m_bumped = 0; // time of the last touch
     float m_health = 1;
     float m_InAirTime = 0, mDriftTime = 0, mDriftStartSpeed = 0;
     bool m_bikeInAir = false, mDriftStarted = false, m_wasCloseUp = false, m_isDrainSigned = false;

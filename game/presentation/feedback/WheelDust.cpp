@@ -21,15 +21,15 @@ constexpr float OnRoad = 16, OnSand = 140, OfRubber = 70; // puffs a second
 constexpr float DustSize = 0.25f, SandSize = 0.6f, SmokeSize = 0.45f;
 constexpr float LaunchSeconds = 1.1f, LandingSeconds = 0.2f;
 constexpr float HardLean = 23;                   // degrees, from where on a tyre slides
-constexpr float SlowSpeed = 60, FastSpeed = 190; // units of 2.7 x m/s
+constexpr float SlowSpeed = 60, FastSpeed = 190; // m/s x 2.7
 constexpr float MarkSeconds = 5, MarkWidth = 0.17f, AboveRoad = 0.03f;
 constexpr Colour Smoke{0.93f, 0.91f, 0.95f};
-constexpr int SlowDevice = 2; // there only the player's wheel throws up dust
+constexpr int SlowDevice = 2; // quality level up to which only the player has dust
 } // namespace
 
 Part& AddWheelDust(Part& wheel) {
     Part& dust = wheel.Child("Dust");
-    dust.pose = {{0, -0.3f, -0.3f}, LookRotation({0, 1, 0}, {0, 0.35f, -1})}; // its up is the way back
+    dust.pose = {{0, -0.3f, -0.3f}, LookRotation({0, 1, 0}, {0, 0.35f, -1})}; // particles fly along its up: back
     dust.Add<Particles>([](Particles& made) {
         made.m_look = {.start = {1, 1, 1, 0.5f},
                        .end = {1, 1, 1, 0},

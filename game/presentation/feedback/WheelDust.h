@@ -15,7 +15,7 @@ struct Part;
 
 engine::Part& AddWheelDust(engine::Part& wheel);
 
-class WheelDust : public engine::Component { // beside the wheel
+class WheelDust : public engine::Component { // on the wheel's object
 public:
     engine::Ref<Vehicle> m_vehicle;
     engine::Ref<engine::Wheel> m_wheel;
@@ -32,6 +32,6 @@ private:
     bool IsRubbing(); // leaves rubber on the road
     void ThrowUp(float rate, float size, bool isSmoke);
 
-    float m_touchDown = 0; // seconds that a landing still rubs
+    float m_touchDown = 0; // seconds for which a landing still leaves rubber
     bool m_wasInAir = false;
 };

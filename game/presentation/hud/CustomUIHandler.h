@@ -1,5 +1,5 @@
 #pragma once
-// Arrangements of the race's buttons, and who moves them there.
+// Layouts of the race's buttons. The handler keeps the player's choice, the holder applies it.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"
@@ -13,7 +13,7 @@ class Rect;
 
 NAMED_ENUM(eUITemplate, None, Default, Template_01, Template_02, Template_03, MAX)
 
-struct UITemplate { // places of the five groups, from the edges that they hang on
+struct UITemplate { // places of the five groups, from the screen's edges
     eUITemplate m_eUITemplate = eUITemplate::Default;
     engine::Vec2 m_turningButtonsPosition{0}, m_boostButtonPosition{0}, m_kickButtonPosition{0},
         m_ability1ButtonPosition{0}, m_ability2ButtonPosition{0};

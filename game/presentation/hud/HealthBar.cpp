@@ -19,7 +19,7 @@ Colour HealthBar::ColourOf(float health) const {
                           : Lerp(Yellow, fullHealthColor, (health - 0.5f) * 2);
 }
 
-// A gain shows its goal first and fills up to it, a loss leaves what was lost behind. A later change always wins.
+// m_effect shows how far a gain will fill the bar, or what a loss has taken. A new change replaces an older one.
 void HealthBar::Change(float health) {
     const float before = m_filler->m_fill;
     CancelInvoke(&HealthBar::CatchUp);

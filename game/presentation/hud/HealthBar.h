@@ -12,7 +12,7 @@ public:
     engine::Colour fullHealthColor{0.42f, 0.88f, 0.29f}, emptyHealthColor{0.95f, 0.25f, 0.23f};
     FIELDS(m_filler, m_effect, m_percent, fullHealthColor, emptyHealthColor)
 
-    void Change(float health); // 0..1, shown with its way there
+    void Change(float health); // 0..1, animated
     void Set(float health);    // at once
     engine::Colour ColourOf(float health) const;
 

@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 constexpr float Above = 2, HalfWidth = 0.45f, HalfHeight = 0.05f, Rim = 0.025f;
 
-// Two bones: the ground, and what is left of the health, which grows from the left.
+// Two bones: the background, and the remaining health, which is scaled from the left.
 MeshRef MakeBar() {
     MeshBuilder mesh;
     const auto card = [&mesh](float left, float low, float right, float high, float near) {
@@ -62,13 +62,13 @@ void HealthBarUpdater::OnStart() {
 }
 
 void HealthBarUpdater::Listen() {
-    if (!m_myVehicle->m_isAI) return; // the player's is on the screen
+    if (!m_myVehicle->m_isAI) return; // the player's health is on the HUD
     auto& change = m_myVehicle->VEHICLE_UPDATER->m_vehicleHealth->ActionHealthChangeNormalized;
     change.Remove(this, &HealthBarUpdater::OnChageHealth);
     change.Add(this, &HealthBarUpdater::OnChageHealth);
 }
 
-// A close shot shows neither this nor the map.
+// Close-ups hide the minimap, and this bar with it.
 void HealthBarUpdater::OnFrame() {
     m_healthBar->m_isVisible =
         m_isShown && m_myVehicle->VEHICLE_UPDATER->m_allVehicleManager.m_vehicleMiniMapManager->IsMiniMapActive();
@@ -76,7 +76,7 @@ void HealthBarUpdater::OnFrame() {
 
 void HealthBarUpdater::OnChageHealth(float health) {
     m_isShown = health > 0;
-    const float opacity = m_healthBar->m_material.colour.a; // while its bike fades
+    const float opacity = m_healthBar->m_material.colour.a; // ClearSight may be fading the bike
     m_healthBar->m_material.colour = Lerp(emptyHealthColor, fullHealthColor, health).WithAlpha(opacity);
     m_filler->m_local.scale.x = health;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A small health bar that floats over an opponent's bike once that one has been hurt.
+// A small health bar that floats over an opponent's bike once he has been hurt.
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
@@ -11,7 +11,7 @@ struct Part;
 
 engine::Part& AddHealthBar(engine::Part& bike);
 
-// Turns its object to the eye.
+// Turns its object to the camera.
 class FaceCamera : public engine::Component {
 public:
     void OnLateFrame() override;

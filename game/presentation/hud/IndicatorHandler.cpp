@@ -21,8 +21,8 @@ namespace Vask_Combat {
 namespace {
 constexpr float AboveNeck = 1.3f, LetterSize = 0.5f; // metres
 constexpr float Pulse = 0.08f, Hertz = 4;
-constexpr float NearestFullSize = 6; // metres from the camera; a close-up shows the riders, not the word
-constexpr unsigned Chance = 0xFFC83A, Danger = 0xFF5A3C; // colours: the player's, and what is done to him
+constexpr float NearestFullSize = 6; // metres from the camera; nearer it shrinks, to leave close-ups free
+constexpr unsigned Chance = 0xFFC83A, Danger = 0xFF5A3C; // colours: the player counters, or is countered
 } // namespace
 
 void IndicatorHandler::OnCreate() {
@@ -30,7 +30,7 @@ void IndicatorHandler::OnCreate() {
     auto& text = m_ReversalIndicator->Add<WorldText>();
     text.m_text = LocalizationUtility::GetTermValue("RACE_COUNTER");
     text.m_size = LetterSize;
-    text.m_isOnTop = true; // pieces fly about just where it is needed
+    text.m_isOnTop = true; // debris flies about just where it is needed
     text.m_order = 1;
     DisableReversalIndicator();
 }
@@ -96,7 +96,7 @@ void IndicatorHandler::EnableReversalIndicator(const Character& character) {
 void IndicatorHandler::DisableAllIndicators() { DisableReversalIndicator(); }
 void IndicatorHandler::DisableReversalIndicator() { m_ReversalIndicator->SetActive(false); }
 
-// Rides along with the rider, but does not nod with its head.
+// Attached to the bike: on the neck it would nod with the rider.
 void IndicatorHandler::SetReversalIndicatorPosition(const Character& character, Object& indicator) const {
     const Pose neck = character.GetRig().GetBone("Neck").GetWorldPose();
     indicator.SetParent(&character.GetVehicle().GetObject());

@@ -1,6 +1,6 @@
 #pragma once
-// Knows whom the player has an eye on and whom he last met at close range. Says "COUNTER!" over his rider while a move
-// that is on its way can still be countered, and over an opponent who counters the player's own.
+// Knows the player's target and the last one that came into melee range. Shows "COUNTER!" over the player's rider while
+// he can counter a move, and over an opponent who counters the player's.
 #include "engine/core/Component.h"
 
 class AllVehicleManager;
@@ -35,7 +35,7 @@ private:
     engine::Ref<AllVehicleManager> m_AllVehicleManager;
     engine::Ref<Vehicle> m_PlayerVehicle;
     engine::Ref<Character> m_PlayerCharacter;
-    const Character* m_shownOver = nullptr; // only compared
+    const Character* m_shownOver = nullptr; // never dereferenced
 };
 
 } // namespace Vask_Combat

@@ -127,7 +127,7 @@ void IngameHUD::OnClickDevButton() {
     m_devPanel->SetActive(true);
 }
 
-// At once, not when the pause screen has come; the race goes on when this screen is back.
+// Stops the race at once, not when the pause screen has opened. UiGameplay resumes it.
 void IngameHUD::PauseButtonPressed() {
     if (m_allvehicleManager) {
         ++m_allvehicleManager->m_pauseClickCount;

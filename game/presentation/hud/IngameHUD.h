@@ -17,10 +17,10 @@ public:
     engine::Ref<engine::Group> m_canvasGroup;
     engine::Ref<engine::Object> controllerParrent, PauseButtonObject, wrongTurnText;
     engine::Ref<engine::Rect> nearByVehicleObject; // marks the bike right behind the player
-    engine::Ref<engine::Object> warningGO;         // its rider is about to attack
+    engine::Ref<engine::Object> warningGO;         // shown when its rider is about to attack
     engine::Ref<engine::Label> nearByVehicleName;
     engine::Maybe<engine::Label> m_speedoMeterTxt;
-    engine::Maybe<engine::Shape> m_driftMeter; // for developers, as is the panel
+    engine::Maybe<engine::Shape> m_driftMeter; // for developers
     FIELDS(m_canvasGroup, controllerParrent, PauseButtonObject, wrongTurnText, nearByVehicleObject, warningGO,
            nearByVehicleName, m_speedoMeterTxt, m_driftMeter)
     HANDLERS(PauseButtonPressed, OnClickDevButton)
@@ -28,7 +28,7 @@ public:
     void Initialize();
     void CustomUpdate(); // once a frame
     void LoadController(const std::string& layout);
-    void LoadFTUEController(const std::string& layout); // the lessons of the race ask by it
+    void LoadFTUEController(const std::string& layout); // buttons with the tutorial's lessons
     void PauseButtonPressed();
     void OnClickDevButton();
 

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(NumberSlotMachine)
 
 namespace {
 
-// Past yellow: straight from green to red the middle is mud.
+// Blends over yellow: halfway between green and red lies brown.
 Colour Grade(float part) {
     const Colour yellow = Hex(0xFFD84A);
     return part < 0.5f ? Lerp(Hex(0x9CF06A), yellow, part * 2) : Lerp(yellow, Hex(0xF2413B), part * 2 - 1);
@@ -26,14 +26,14 @@ Colour Grade(float part) {
 void NumberSlotMachine::SetNumber(int aNum, float aColorLerpVal) {
     const Colour colour = Grade(aColorLerpVal);
     for (const auto& text : allText) text->m_colour = colour;
-    // As many digits as there are places for.
+    // At most as many digits as labels.
     const int most = static_cast<int>(std::pow(10, std::min<std::size_t>(allText.size(), 9))) - 1;
     aNum = std::clamp(aNum, 0, most);
     if (std::exchange(numberToDivide, aNum) == aNum) return;
     m_digits = std::to_string(aNum);
     for (std::size_t i = 0; i < allText.size(); ++i) allText[i]->GetObject().SetActive(i < m_digits.size());
     Roll();
-    if (GetWorld().m_time < m_rollsUntil) return; // coins in a row don't keep the sum from being read
+    if (GetWorld().m_time < m_rollsUntil) return; // quick changes don't roll for longer, so that the sum can be read
     m_rollsUntil = GetWorld().m_time + totalTime;
     CancelInvoke();
     Invoke(&NumberSlotMachine::Roll, speed, speed);

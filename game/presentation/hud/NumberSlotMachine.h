@@ -19,7 +19,7 @@ public:
 private:
     void Roll();
     void ShowDigits();
-    std::string m_digits, m_shown; // as it is, and as it last stood still
+    std::string m_digits, m_shown; // the sum, and the last one that was shown at rest
     double m_rollsUntil = 0;
     int numberToDivide = -1;
 };

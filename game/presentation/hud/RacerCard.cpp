@@ -33,7 +33,7 @@ void RacerCard::WarmUp(const Vehicle& racer) {
     if (!racer.m_isAI) PortraitOf(PictureNameOf(racer), RiderFace::Angry);
 }
 
-// Players see their own rider from behind: here the face is.
+// Shows moods, as players see their own rider only from behind.
 void RacerCard::OnFrame() {
     if (!m_racer || !m_racer->m_playerCharacter) return;
     const RiderFace face = m_racer->m_playerCharacter->GetRig().GetFace();

@@ -22,5 +22,5 @@ public:
     static void WarmUp(const Vehicle& racer); // its pictures, before a fight needs them
 
 private:
-    engine::Ref<Vehicle> m_racer; // whose face the picture wears
+    engine::Ref<Vehicle> m_racer; // whose face is shown
 };

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(TiltControls)
 
 namespace {
 
-constexpr float Middle = 0.12f;     // of the pad's half: there it steers to no side
+constexpr float Middle = 0.12f;     // part of the pad's half width that steers to no side
 constexpr float ReturnStep = 0.05f; // of the steering, each frame
 constexpr float TiltFactor = 4, MostTilt = 0.75f;
 

@@ -1,6 +1,5 @@
 #pragma once
-// Steering by a value instead of buttons, to which the bike listens under eTILT_CONTROL. Else the pad presses to its
-// sides.
+// Steering by a value, which the bike uses only under eTILT_CONTROL. Otherwise the pad acts as the two steer buttons.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"
@@ -23,7 +22,7 @@ private:
     static constexpr int NoFinger = -1000;
     int dPadTouchIndex = NoFinger;
     engine::Vec2 m_rest{0}; // the knob's own place
-    int m_side = 0;         // that it presses to: -1 is left
+    int m_side = 0;         // the steer button that it presses: -1 is left
 };
 
 // Leaning the device steers.

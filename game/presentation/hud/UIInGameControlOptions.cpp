@@ -73,7 +73,7 @@ void UIInGameControlOptions::UpdateAbilities() {
 
 void UIInGameControlOptions::VehicleReset() { m_onRoadSince = m_inGameHUD->m_allvehicleManager->m_raceTimer; }
 
-// A way out for who is stuck, not a way to ride: each one gives 75 m, and pressed all the time it would win.
+// Resets are for players who are stuck. Each one gains 75 m, so that pressing it all the time would win races.
 void UIInGameControlOptions::UpdateReset() const {
     constexpr float LeastRide = 10; // seconds
     const float part = (m_inGameHUD->m_allvehicleManager->m_raceTimer - m_onRoadSince) / LeastRide;
@@ -81,7 +81,7 @@ void UIInGameControlOptions::UpdateReset() const {
     resetButton->SetInteractable(part >= 1 && m_inGameHUD->m_vehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE);
 }
 
-// While a move can be turned round, the fist says so, also in words.
+// While a move can be countered, the punch button pulses and says so.
 void UIInGameControlOptions::ShowCounter() const {
     constexpr float Hertz = 4, Larger = 0.16f;
     const bool isOpen = mPlayerCharacter->CanCounter();
@@ -100,7 +100,7 @@ void UIInGameControlOptions::OnBreakPressPointerDown() { m_vehicleInputManager->
 void UIInGameControlOptions::OnBreakPressPointerUp() { m_vehicleInputManager->BreakButtonReleased(); }
 void UIInGameControlOptions::OnClickBoost() { m_vehicleInputManager->BoostPressed(); }
 void UIInGameControlOptions::OnClickReset() { m_vehicleInputManager->ResetPressed(); }
-// Turns round what is on its way, or strikes.
+// Counters an incoming move, else punches.
 void UIInGameControlOptions::OnClickPunch() {
     if (mPlayerCharacter->mIncomingAttack && mPlayerCharacter->mCanPerformReversal) mPlayerCharacter->InvokeReversal();
     else mPlayerCharacter->PlayPunch();
@@ -125,7 +125,7 @@ void UIInGameControlOptions::DisableAbiityBtns() {
     for (const auto& button : abilityBtns)
         if (button->GetState() != AbilityButtonState::Clicked) button->SetState(AbilityButtonState::Disabled);
 }
-// What needs its target close by waits for it.
+// Melee abilities need their target in reach.
 void UIInGameControlOptions::MeleeRangeEnter() { ResetAbilityButtons(); }
 void UIInGameControlOptions::TargetOutOfMeleeRange() {
     for (const auto& button : abilityBtns)

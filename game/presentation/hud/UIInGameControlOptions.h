@@ -19,7 +19,7 @@ public:
     std::vector<engine::Ref<AbilityButton>> abilityBtns;
     engine::Ref<engine::Button> weaponButton, kickBtnComponent, punchButton, resetButton;
     engine::Ref<engine::Label> punchLabel;
-    engine::Ref<engine::Shape> fillerImg, resetRing; // how far the next kick is, and the next reset
+    engine::Ref<engine::Shape> fillerImg, resetRing; // progress to the next kick, and to the next reset
     engine::Ref<engine::Shape> boostTimerBarRollover, extraBoostTimerBarRollover;
     engine::Ref<engine::Group> m_steerButtons;
     engine::Ref<engine::Object> m_steerPad;
@@ -31,7 +31,7 @@ public:
              OnClickWeaponBtn, OnClickAbility)
 
     virtual void InitializeControls(IngameHUD& inGameHUD);
-    void ShowPad(bool isOn); // over the two buttons, which stay there for the keys
+    void ShowPad(bool isOn); // hides the two steer buttons, which the keys still press
     void UpdateAbilities();
 
     virtual void OnRightPressPointerDown();
@@ -66,7 +66,7 @@ private:
 
     void VehicleReset();
     void UpdateReset() const;
-    float m_onRoadSince = 0; // seconds of the race
+    float m_onRoadSince = 0; // race time of the last reset
 };
 
 enum class AbilityButtonState { Normal, Clicked, Disabled };

@@ -33,7 +33,7 @@ public:
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
     engine::Ref<engine::Label> m_resumeCount;
     engine::Ref<engine::Object> m_devButton, m_devCanvas; // only the developers' bench shows them
-    std::vector<engine::Ref<engine::Object>> m_figures;   // of the race: a newcomer's first one goes without
+    std::vector<engine::Ref<engine::Object>> m_figures;   // place, time and so on: hidden in a newcomer's first race
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
                 sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
                 m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
@@ -81,7 +81,7 @@ private:
     engine::Ref<engine::WorldText> opponentInGameName;
     bool m_isInitialized = false, isHUDDisabled = false, m_isTimeShort = false;
     int m_place = 0;
-    int m_count = 0; // before the race goes on
+    int m_count = 0; // counts down after a pause
     double m_placeChangedAt = 0;
     double mTimeToDisableOpponentGO = 0; // game time of the opponent panel's last refresh
 };

@@ -23,7 +23,7 @@ namespace {
 
 constexpr eUITemplate Layouts[] = {eUITemplate::Default, eUITemplate::Template_01, eUITemplate::Template_02};
 
-// What the last place costs.
+// Trophies that the last place costs.
 int GetExpectedLoss(const AllVehicleManager& race) {
     const auto last = race.m_trophyDctn.find(static_cast<int>(race.m_allVehicles.size()));
     return last == race.m_trophyDctn.end() ? 0 : std::abs(last->second);
@@ -83,10 +83,10 @@ void UiPauseScreen::QuitRaceButtonPressed() {
 void UiPauseScreen::OnQuitConfirmPressed() {
     ButtonClicked("Quit Confirm");
     AllVehicleManager& race = *AllVehicleManager::SharedInstance();
-    if (race.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) race.OnGameResume(); // the others ride on
+    if (race.m_gamePlayState == GAMEPLAYSTATE::ePAUSE) race.OnGameResume(); // the opponents ride on
     race.m_allVehicleHelper->OnGamePauseQuitPressed();
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
-    if (FTUEManager::IsRaceAStage()) // which is still to come
+    if (FTUEManager::IsRaceAStage()) // the stage is still to be done
         FTUEManager::Instance->SetCurrentSavePoint(FTUEManager::Instance->m_currentSavePoint);
     else if (next.m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen);

@@ -1,5 +1,5 @@
 #pragma once
-// The parts of the minimap that the race's scene holds: what looks down on the track, and where that is shown.
+// The parts of the minimap in the race's scene: the camera above the track, and what shows its picture.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/graphics/Camera.h"

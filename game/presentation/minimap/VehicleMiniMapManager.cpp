@@ -21,9 +21,9 @@ namespace {
 
 constexpr float CameraHeight = 200, MarkerHeight = 100, LineHeight = 100, RoadDepth = 50;
 constexpr int CheckPointsBefore = 10, CheckPointsBeyond = 30;                    // where start and finish differ
-constexpr float SlowSpeed = 50, FastSpeed = 100, SlowView = 150, FastView = 200; // metres to its edge
+constexpr float SlowSpeed = 50, FastSpeed = 100, SlowView = 150, FastView = 200; // metres to the map's edge
 constexpr float RoadWidth = 26, LineLength = 60, LineWidth = 14;
-constexpr int PixelsWide = 342, PixelsHigh = 312; // four for each that a window of 720 lines shows
+constexpr int PixelsWide = 342, PixelsHigh = 312; // four for each pixel of the map in a window of 720 lines
 
 LineRenderer& AddRibbon(Object* parent, const char* name, std::vector<Vec3> points, float width, const Colour& colour) {
     auto& line = World::Get().NewObject(name, parent).Add<LineRenderer>();
@@ -109,7 +109,7 @@ void VehicleMiniMapManager::OnCountDownStart() {
 
 void VehicleMiniMapManager::OnGameOver() {
     GameEventManager::Instance().PlayerGameOver.Remove(this, &VehicleMiniMapManager::OnGameOver);
-    m_isOver = true; // a camera that gives the screen back later does not bring it back
+    m_isOver = true; // a camera shot that ends later must not show the map again
     DisableMiniMap();
 }
 

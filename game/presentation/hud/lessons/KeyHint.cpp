@@ -16,7 +16,7 @@ void KeyHint::OnFrame() {
 void KeyHint::ShowKey() {
     const std::string key = Input::Get().FindKey(GetObject().GetParent()->m_name);
     m_hasKey = !key.empty();
-    const std::string term = "KEYBOARD_" + key; // most keys are called alike everywhere
+    const std::string term = "KEYBOARD_" + key; // only some key names are translated
     if (Localisation::Get().Find(term)) m_key->SetTerm(term);
     else m_key->SetText(key);
 }

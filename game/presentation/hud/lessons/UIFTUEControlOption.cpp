@@ -25,7 +25,7 @@ constexpr float UsedAlpha = 0.35f;
 
 VEHICLE_FTUE_STATES LessonOf(int ability) { return ability == 0 ? eABILITY_1 : eABILITY_2; }
 
-// The server learns of it only in the first race.
+// Reports to the server, in the first race only.
 void ReportLastLesson() {
     const auto& data = BackendDataManager::instance;
     if (FTUEInGameHandler::Instance && data && data->playerProfileData.data.ftue_stage == 1)
@@ -38,7 +38,7 @@ void UIFTUEControlOption::InitializeControls(IngameHUD& inGameHUD) {
     UIInGameControlOptions::InitializeControls(inGameHUD);
     for (const auto& caption : m_captions) FindNamed<Image>(*caption, "Horn").m_picture = StoryPictureOf("HORN");
     ChangeIngameFTUEState(eNONE, nullptr);
-    // Unseen, but there: who tries the keys at once can steer.
+    // Invisible but active: players who try the keys at once can steer.
     m_groups.front()->SetActive(true);
     Tween::Alpha(*m_groups.front(), 0, 0);
 }
@@ -74,17 +74,17 @@ void UIFTUEControlOption::ChangeIngameFTUEState(VEHICLE_FTUE_STATES state,
     if (state == eABILITY_2) ReportLastLesson();
 }
 
-// The opponent may slip out of reach in the very step that stops the race: no button that is asked for goes out.
+// The opponent may get out of reach just as the lesson stops the race: its button must stay enabled.
 void UIFTUEControlOption::OnFrame() {
     for (std::size_t i = 0; i < abilityBtns.size(); ++i)
         if (IsAsked(LessonOf(static_cast<int>(i)))) abilityBtns[i]->SetState(AbilityButtonState::Normal);
 }
 
-// What the next lesson is about shows itself already.
+// Ends the lesson, and already shows the buttons of the next one.
 void UIFTUEControlOption::AnswerLesson() {
     for (const auto& caption : m_captions) ShowCaption(*caption, false);
     m_transperentTransform->SetActive(false);
-    // It has done its work, and the next one is to come.
+    // Fades the used button, to leave the attention to the next one.
     if (m_currentScreen != eTURN)
         Tween::Alpha(*m_groups.at(static_cast<std::size_t>(m_currentScreen) - 1), UsedAlpha, 1);
     if (m_currentScreen == eTURN) ShowGroups(2);
@@ -132,6 +132,6 @@ void UIFTUEControlOption::OnClickKick() {
 void UIFTUEControlOption::OnClickAbility(int number) {
     if (!IsAsked(LessonOf(number))) return;
     UIInGameControlOptions::OnClickAbility(number);
-    AnswerLesson(); // even if it comes to nothing: the lesson asks again, and the race never stands still for good
+    AnswerLesson(); // even if the move fails: the lesson asks again, and the race never stays stopped
     AnalyticsHandlerHelper::Campaign_FTUE(number == 0 ? "Click_Ability_One" : "Click_Ability_Two");
 }

@@ -7,7 +7,7 @@
 class UIFTUEControlOption : public UIInGameControlOptions {
 public:
     std::vector<engine::Ref<engine::Object>> m_groups, m_captions; // of the lessons, in their order
-    engine::Ref<engine::Object> m_transperentTransform;            // darkens
+    engine::Ref<engine::Object> m_transperentTransform;            // darkens all other buttons
     MORE_FIELDS(UIInGameControlOptions, m_groups, m_captions, m_transperentTransform)
 
     void InitializeControls(IngameHUD& inGameHUD) override;
