@@ -17,7 +17,7 @@ struct PlayerPrefsPlus {
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
 
-    // Records are stored as Base64 of their JSON. There is no cipher, whatever these two are called.
+    // Records are stored as Base64 of their JSON. Despite their names, these two do not encrypt.
     template <class T>
     static std::string Encrypt(const T& object) {
         return ToStored(engine::ToJson(object));

@@ -1,5 +1,5 @@
 #pragma once
-// On the ground round a panel: a tap there presses the panel's cross, where it has one.
+// For the area around a panel: a tap there presses the panel's close button while that can be pressed.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
