@@ -1,5 +1,5 @@
 #pragma once
-// Beside a locked race mode: what opens it. Each list of modes has one.
+// Appears beside a locked race mode and tells what unlocks it. Each list of modes has one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,8 +23,8 @@ public:
     void ShowBeside(const engine::Rect& card, RACE_MODE mode, const std::string& required);
     void SetRaceModeLogo(RACE_MODE mode);
     void SetRequiredTrophies(const std::string& text);
-    std::string CheckClikedSide(); // of the screen, "L" or "R"; turns the arrow to it
-    void OnClickGoButton();        // on to the ranked races
+    std::string CheckClikedSide(); // the half of the screen that was clicked, "L" or "R"; also shows the arrow for it
+    void OnClickGoButton();        // to the ranked races
     void Close();
 
     void OnEnable() override;

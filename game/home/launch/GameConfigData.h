@@ -1,7 +1,7 @@
 #pragma once
 #include "game/backend/ozyx/MasterConfigRequest.h"
 
-// What the master configuration means for this build; the start-up gate reads it.
+// The master configuration's settings for updates and maintenance, as they apply to this build.
 struct GameConfigData {
     static inline OzyX::MasterConfigRequest::MasterConfigData masterConfigData;
 };

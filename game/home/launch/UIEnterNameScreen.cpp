@@ -15,7 +15,7 @@ void UIEnterNameScreen::OnEnable() {
     nameInputField->GetObject().Get<engine::TextInput>()->Focus(true);
 }
 
-// Without a name there is nothing to go on with.
+// An empty name cannot be sent.
 void UIEnterNameScreen::OnFrame() {
     m_continue->SetInteractable(!nameInputField->GetObject().Get<engine::TextInput>()->m_text.empty());
 }
