@@ -7,7 +7,7 @@ class NameInput;
 
 class EnterNamePopup : public UiPopup {
 public:
-    static inline engine::Event<const std::string&> userNameUpdated; // wherever it was changed
+    static inline engine::Event<const std::string&> userNameUpdated; // also when the name was changed elsewhere
 
     engine::Ref<NameInput> nameInputField;
     MORE_FIELDS(UiPopup, nameInputField)
