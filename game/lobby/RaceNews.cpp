@@ -12,8 +12,7 @@
 
 namespace {
 
-constexpr const char *Modes = "ToldRaceModes",
-                     *Tracks = "ToldTracks"; // keys of the player level up to which they were announced
+constexpr const char *Modes = "ToldRaceModes", *Tracks = "ToldTracks"; // the player level up to which all are known
 
 // What is unlocked at the first call counts as announced.
 int GetTold(const char* kind) {

@@ -42,8 +42,7 @@ public:
     float previousXPCount = 0;
     int prevLeagueTierCount = 0; // the league that the player was last shown
     int bikeHealthOnGameStart = 0;
-    int currentIndexTobeUnlockRanked = 0,
-        currentIndexTobeUnlockUnranked = 0; // in the list of races: the next one to announce
+    int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // in the list of races: the next news
     bool isLastGameLost = false, isFromGameOver = false;
     bool m_isStoreIn = false; // the store's catalogue has arrived
 

@@ -208,8 +208,7 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
                                 int a_stage) {
     int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
     const int before = std::exchange(held, a_stage);
-    OpenCalls& open =
-        OzyXManager::instance->m_openCalls; // a repeated report keeps its id, so that a stage is rewarded once
+    OpenCalls& open = OzyXManager::instance->m_openCalls; // repeated reports keep their id: one reward a stage
     const std::string what = "SetFTUEStatus/" + std::to_string(a_stage);
     const auto take = [=, this, &held, &open, success = std::move(success),
                        failure = std::move(failure)](const OzyX::Response& response) {

@@ -81,7 +81,6 @@ private:
     void MayGoBack(bool& isAllowed);
     void SceneLoaded(const std::string& name);
 
-    bool m_isShownAgain =
-        false; // to a player who knows it: stages count as new here, but the server does not reward them again
-    bool m_isLoggingIn = false; // the first report is on its way
+    bool m_isShownAgain = false; // to a player who has passed it: the server gives no reward a second time
+    bool m_isLoggingIn = false;  // the first report is on its way
 };

@@ -18,7 +18,7 @@ using Vask_Combat::CombatTest;
 
 REGISTER_COMPONENT(FightBench)
 
-// The switches hold on while the panel is hidden.
+// CombatTest has its own object, so that its switches work while the panel is hidden.
 void FightBench::OnCreate() {
     Object& object = GetWorld().NewObject("CombatTest");
     GetWorld().KeepAcrossScenes(object);
@@ -64,7 +64,7 @@ void FightBench::NextOpponent() {
     ShowMoves();
 }
 
-// By the names that files have for them; what players read stands beside the times.
+// Shows the moves' names in files; the name that players see is beside the times.
 void FightBench::ShowMoves() {
     if (!m_race) return;
     const Vehicle* opponent = FindOpponent();

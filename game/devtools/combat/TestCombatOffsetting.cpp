@@ -84,7 +84,7 @@ void TestCombatOffsetting::SaveData(const std::vector<TestCharacters>& aValues) 
             }
 }
 
-// Medium riders are what the moves are written for.
+// Medium riders have no offset: moves are made for their size.
 bool TestCombatOffsetting::SaveValuesToAbilityObj() {
     using enum CharacterSize;
     if (!abilityObj) return LogError("Please Assign Ability Object."), false;

@@ -1,5 +1,6 @@
 #pragma once
-// Tries how the picture may be drawn. With the last toggle on, the game keeps to it; otherwise it chooses by itself.
+// Sets how the picture is drawn. The settings count only while the last toggle is on; otherwise those of the game's
+// quality level do.
 #include "engine/interface/Elements.h"
 #include "game/shell/settings/QualitySetting.h"
 

@@ -206,8 +206,7 @@ Routine GameConfigHandler::DownloadStaticDataFiles_CO() {
         Run(step);
         if (m_waitTimeBeforeNextDownload > 0) co_await Seconds(m_waitTimeBeforeNextDownload);
     }
-    co_await Seconds(
-        2 * m_waitTimeBeforeNextDownload); // gives most replies time to arrive before the superstars' files are fetched
+    co_await Seconds(2 * m_waitTimeBeforeNextDownload); // until most replies have arrived
     DownloadCharacterData();
 }
 
@@ -220,9 +219,7 @@ void GameConfigHandler::Run(const Step& step, bool isAgain) {
         const bool isDelivered = response.status.code == OzyX::ResopnseCode::SUCCESS;
         if ((!isDelivered || !step.take(*this, response.JsonData)) && !isAgain) Report(response, url);
         if (step.isHeld(*this)) Give(step);
-        else
-            StartRoutine(
-                RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up cannot go on without this file
+        else StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up needs this file
     });
 }
 
@@ -292,8 +289,7 @@ void GameConfigHandler::DownloadCharacterData() {
 
 void GameConfigHandler::TakeCharacters() {
     const auto& list = m_characterData.CHARACTER_DATA_LIST;
-    m_characterRequestCount =
-        static_cast<int>(list.size()) + 1; // one more for the loop itself: 0 is not reached before its end
+    m_characterRequestCount = static_cast<int>(list.size()) + 1; // one for this loop: 0 only after its end
     for (std::size_t i = 0; i < list.size(); ++i) {
         if (list[i].m_shouldDownload || !list[i].m_containsLocalData) DownloadCharacter(i);
         else AddCharacter(i);

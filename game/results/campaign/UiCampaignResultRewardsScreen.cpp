@@ -29,8 +29,7 @@ void UiCampaignResultRewardsScreen::OnEnable() {
     ShowRewards();
     fillXpBar();
     Invoke(&UiCampaignResultRewardsScreen::CheckForNextScreen, PauseBeforeNext);
-    if (SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen)
-        return; // reported before the superstar was presented
+    if (SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen) return; // already reported
     const auto& reply = GameManager::instance->m_endRaceCampaign;
     AnalyticsCommonData gain(reply && reply->m_data ? reply->m_data->m_rewards : RewardItem());
     AnalyticsHandlerHelper::Race_End_Reward(&gain);

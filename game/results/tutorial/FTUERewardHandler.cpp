@@ -96,8 +96,7 @@ void FTUERewardHandler::ChangeState(Page page) {
     m_currentPage = page;
     if (page == Page::lootbox) return OpenCase();
     ShowPage(page);
-    if (page == Page::unlock)
-        Invoke(&FTUERewardHandler::IntroduceSuperstar, 0); // in the next frame, as this screen is still being opened
+    if (page == Page::unlock) Invoke(&FTUERewardHandler::IntroduceSuperstar, 0); // once this screen is open
 }
 
 void FTUERewardHandler::OncontinueClick() {

@@ -22,8 +22,7 @@ class UiSuperstarTrainingScreen : public UIScreen {
 public:
     engine::Ref<engine::Label> characterTitleText, superStaCurrentLevel_text, superStaNextLevel_text, superStar_xp_text;
     engine::Ref<engine::Label> superStaUpgradeCost_text;
-    engine::Ref<engine::Shape> trainingLevelProgressBar,
-        m_pickedBar; // the superstar's experience, without and with the picked cards
+    engine::Ref<engine::Shape> trainingLevelProgressBar, m_pickedBar; // the experience without and with the cards
     engine::Ref<TraningPrimaryAttributeItem> m_power, m_health, m_damage, m_armour, m_penetration;
     engine::Ref<engine::RowList> mScroll;
     engine::Ref<engine::Object> noCard, xpObject, m_cap; // m_cap: only a higher quality allows more training

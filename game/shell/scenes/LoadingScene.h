@@ -1,6 +1,6 @@
 #pragma once
 // What a player sees while another scene loads. It stays until that scene's first screen is ready and raises
-// LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
+//     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
 #include "eScenes.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"

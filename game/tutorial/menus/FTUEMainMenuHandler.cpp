@@ -139,7 +139,7 @@ void FTUEMainMenuHandler::OnFrame() {
     if (!target) pointer.RemoveExtra();
     else if (target != pointer.m_temp) pointer.ShowFTUE(*target, StepOf(m_currentState).arrow);
     if (target) m_lostFor = 0;
-    else if (!PopupManager::Instance->IsPopup()) m_lostFor += GetWorld().m_frameSeconds; // popups can be closed anyway
+    else if (!PopupManager::Instance->IsPopup()) m_lostFor += GetWorld().m_frameSeconds; // popups can be closed
     if (m_lostFor > Patience) FTUEManager::m_isBackKeyAllowed = true; // so that the player is not stuck
 }
 
