@@ -7,4 +7,4 @@ struct Options;
 }
 
 std::string DescribeOptions();                           // what --help says
-void RefuseUnknownOptions(const engine::Options& given); // also text in place of a number; throws
+void RefuseUnknownOptions(const engine::Options& given); // also text where a number belongs; throws

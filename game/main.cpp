@@ -32,7 +32,7 @@ int Tell(engine::Application& application, StartNotice::Message message) {
 } // namespace
 
 int main(int count, char** words) {
-    umask(077); // the player's files are enough to log in as the player
+    umask(077); // others could log in as the player with these files
     try {
         if (count == 2 && std::string(words[1]) == "--help") return std::fputs(DescribeOptions().c_str(), stdout) < 0;
         const engine::Options options = engine::ReadOptions(count, words);

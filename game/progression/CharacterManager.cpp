@@ -160,7 +160,7 @@ const GameAbilityLevel* CharacterManager::GetGameAbilityLevel(std::string_view a
     return m_gameAbility.GetAbilityLevel(a_abilityId, a_abilityLevel);
 }
 
-// Not every quality unlocks a level: then it is the highest of the qualities below.
+// Not every quality unlocks a level of its own: then this is the highest that it allows.
 const GameAbilityLevel* CharacterManager::GetMaxAbilityLevelForQuality(std::string_view a_id,
                                                                        int a_qualityLevel) const {
     const GameAbilityLevel* exact = m_gameAbility.GetMaxAbilityLevelForQuality(a_id, a_qualityLevel);

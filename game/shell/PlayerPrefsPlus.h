@@ -3,7 +3,7 @@
 
 #include <string>
 
-// The player's flags, texts and whole records among the stored preferences.
+// Stores flags, numbers, texts and whole records as preferences.
 struct PlayerPrefsPlus {
     static void SetInt(const std::string& key, int value);
     static void SetFloat(const std::string& key, float value);
@@ -45,7 +45,7 @@ private:
     static std::string FromStored(const std::string& text);
 };
 
-// Flags among the plain preferences.
+// Another name for the flags of PlayerPrefsPlus.
 struct PlayerPrefExtention {
     static void SetBool(const std::string& key, bool value) { PlayerPrefsPlus::SetBool(key, value); }
     static bool GetBool(const std::string& key) { return PlayerPrefsPlus::GetBool(key); }

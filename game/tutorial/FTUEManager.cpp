@@ -42,7 +42,7 @@ void LogSavePoint(int stage) {
 
 } // namespace
 
-// ---- Who is shown it, and from where.
+// ---- Who sees the tutorial, and from which stage on.
 
 void FTUEManager::ChooseAudience(const Options& options) {
     const std::string choice = options.Find("tutorial");
@@ -180,7 +180,7 @@ void FTUEManager::GotoInGame() {
 
 void FTUEManager::RemoveLogin() { GetWorld().Destroy(loginCanvasObject); }
 
-// ---- What others ask.
+// ---- Queries.
 
 const FTUEStageRewardData* FTUEManager::GetFtueReward(int a_stage) const {
     const auto it = std::ranges::find(m_stageRewardList, a_stage, &FTUEStageRewardData::stage);

@@ -45,7 +45,7 @@ void FightBench::ShowPage() {
     for (std::size_t i = 0; i < m_pages.size(); ++i) m_pages[i]->SetActive(m_tabs.at(i)->m_isOn);
 }
 
-// ---- Who does what to whom.
+// ---- Choosing riders and moves.
 
 Vehicle* FightBench::FindOpponent() const {
     return m_race && m_chosen < m_race->m_allVehicles.size() ? m_race->m_allVehicles[m_chosen].Get() : nullptr;
@@ -105,7 +105,7 @@ void FightBench::Perform() {
     else TryMove(*opponent, *player, GetMove());
 }
 
-// ---- Looking at a moment.
+// ---- Pausing the race.
 
 void FightBench::HoldRace() {
     if (!m_race || m_race->m_gamePlayState != GAMEPLAYSTATE::eRACE) return;

@@ -40,7 +40,7 @@ Vec3 TestCombatOffsetting::GetOffset(CharacterSize aSize) const {
     return index < 0 ? Vec3(0) : testingCharacters[static_cast<std::size_t>(index)].offset;
 }
 
-// ---- Trying one.
+// ---- Showing an offset.
 
 void TestCombatOffsetting::StartOffsetting() {
     const TestCharacters* target = GetTargetCharacter(characterSize);
@@ -68,7 +68,7 @@ void TestCombatOffsetting::MoveTargetToRealPosition() {
     rider.Rest();
 }
 
-// ---- Keeping it.
+// ---- Saving it.
 
 void TestCombatOffsetting::SaveCurrentTargetPosition() {
     if (m_target < 0) return LogError("Play Ability Once to get the Target Character");

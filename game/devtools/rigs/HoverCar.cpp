@@ -27,7 +27,7 @@ std::uint32_t AllButCharacters() {
 Part MakeScene() {
     const TrackLayout layout = LoadTrackLayout("Arena2");
     Part scene = MakeTrack("HoverCar", layout);
-    scene.components.clear(); // they serve races
+    scene.components.clear(); // these are only for races
     const TrackLine line(layout);
     const Pose start{line.At(60), LookRotation(line.Forward(60))};
 

@@ -84,7 +84,7 @@ void UiPramotionDemotionScreen::OnDisable() {
     if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
 }
 
-// ---- Up.
+// ---- Promotion.
 
 void UiPramotionDemotionScreen::ShowPromotion(int from, int to) {
     titleText->SetTerm("You Are Promoted To");
@@ -155,7 +155,7 @@ void UiPramotionDemotionScreen::ContinueButtonPressed1() {
     rewardsHolder->ShowOneByOne(rewards);
 }
 
-// ---- Down.
+// ---- Demotion.
 
 void UiPramotionDemotionScreen::ShowDemotion(int from, int to) {
     titleText->SetTerm("League Demotion");

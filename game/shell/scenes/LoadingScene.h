@@ -1,5 +1,5 @@
 #pragma once
-// What a player sees while another scene loads. It stays until that scene's first screen is ready and raises
+// What a player sees while another scene loads. It stays until that scene's first screen is ready and calls
 //     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
 #include "eScenes.h"
 #include "engine/core/Component.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Changes scenes and screens. All code that leads to a screen goes through ShowScreen, whichever scene it is in.
+// Changes scenes, and shows screens of any scene.
 #include "eScenes.h"
 #include "engine/core/Component.h"
 #include "game/shell/screens/eScreens.h"

@@ -11,7 +11,7 @@ public:
         bool isStarting = false; // late frames are due to the sounds that a first start makes
     };
     Advice Judge(const Frame& frame);
-    void Forget(); // begins to measure anew
+    void Forget(); // restarts the measurement
 
 private:
     Advice EndSecond();

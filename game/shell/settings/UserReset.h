@@ -5,7 +5,7 @@
 
 class UserReset {
 public:
-    static inline engine::Event<bool&> OnAsked; // who still has unsent data sets it to false
+    static inline engine::Event<bool&> OnAsked; // a listener with unsent data sets it to false
     static bool MayLeave();
     static void Ask(); // asks the player to confirm, then tells the server
     // Deletes the player's data here and ends the game. The next start is nextUser's, or a new player's.
