@@ -1,3 +1,3 @@
 #pragma once
-// Registers the templates that are built by code, not by a layout file: bikes, tracks, effects and stages.
+// Registers all templates that code builds: bikes, tracks, effects and stages.
 void DefineGame();

@@ -9,7 +9,7 @@
 #include <csignal>
 #include <functional>
 
-// Runs `work` in a child process and kills that before its nth change on disk, from 0. False if there were fewer.
+// Runs `work` in a child process that is killed before its nth change, from 0. False if there were fewer.
 inline bool IsKilledBeforeChange(int n, const std::function<void()>& work) {
     const pid_t child = fork();
     if (child == 0) {

@@ -6,6 +6,6 @@
 
 inline std::string TestFolder(const std::string& name) { return engine::GameFolder() + "tests/" + name; }
 
-// Makes an empty folder for the player's files and returns its name. It is below the folder that main makes for the
-// run, so tests never touch a real player's files.
+// Makes an empty folder for the player's files and returns its name. It is below the run's own folder, never among a
+// real player's files.
 std::string FreshFolder();

@@ -27,7 +27,7 @@ std::string Option(const char* name, const char* otherwise) {
 
 using Row = std::vector<PictureRef>;
 
-// Arranges rows of pictures on a plain ground; the pictures of a row have the same height.
+// All pictures of a row have the same height.
 std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
     Picture sheet;
     for (const Row& row : rows) {
@@ -65,7 +65,7 @@ PictureRef Drawn(const PictureRef& picture) {
     return picture;
 }
 
-// Scales a picture down to the size that players see.
+// To the size that players see.
 PictureRef Shrink(const Picture& picture, int width) {
     const int height = picture.height * width / picture.width;
     std::vector<std::uint32_t> pixels;
@@ -140,7 +140,7 @@ Row TakeFaces(const std::string& superstar) {
     return row;
 }
 
-// The small portraits of the race's display and of lists.
+// As in the race's display and in lists.
 Row TakePortraits(const std::string& superstar) {
     Row row;
     for (const RiderFace face :
@@ -149,7 +149,7 @@ Row TakePortraits(const std::string& superstar) {
     return row;
 }
 
-// In several states of wear and upgrade.
+// New, upgraded and worn.
 Row TakeBikes(const std::string& superstar) {
     Row row;
     const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(superstar);
@@ -162,7 +162,7 @@ Row TakeBikes(const std::string& superstar) {
     return row;
 }
 
-// To check that the hands are on the bars and the feet on the pegs.
+// Shows whether hands and feet are in place.
 Row TakeSeat(Object& bike) {
     Row row;
     for (const float degrees : {90.0f, 25.0f, -150.0f})

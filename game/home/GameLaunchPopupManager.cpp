@@ -16,8 +16,7 @@ using namespace engine;
 
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
-// Each visit shows at most one. Players who have never raced see none: they shall race first. Days are in UTC, as on
-// the server, whose rewards change with them.
+// One a visit, and none before the first race. Days are in UTC, as the server's rewards change with them.
 void GameLaunchPopupManager::ShowLaunchPopup() {
     if (LevelUpPanel::IsOpen() && !std::exchange(m_hasToldLevel, true)) {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);

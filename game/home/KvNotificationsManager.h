@@ -28,5 +28,5 @@ private:
     static void RemindOfChests();
     static void RemindOfChallenges();
 
-    bool isAdBeingShown = false; // which pauses the game, too, though the player has not left
+    bool isAdBeingShown = false; // pauses the game, but the player is there
 };

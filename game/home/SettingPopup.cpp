@@ -152,7 +152,7 @@ void SettingPopup::ShowGPGSAchievements() {
     else AskToSignIn();
 }
 
-// After a sign-in just now, the player's scores have not been reported yet.
+// Right after a sign-in, no scores have been reported yet.
 void SettingPopup::ShowGPGSLeaderboards() {
     if (!GPGSAdapter::Authenicated()) return AskToSignIn();
     GPGSAchievementsManager::ReportScores();

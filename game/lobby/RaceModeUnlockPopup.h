@@ -1,5 +1,5 @@
 #pragma once
-// Appears beside a locked race mode and tells what unlocks it. Each list of modes has one.
+// Tells beside a locked race mode what unlocks it. Each list of modes has one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,7 +23,7 @@ public:
     void ShowBeside(const engine::Rect& card, RACE_MODE mode, const std::string& required);
     void SetRaceModeLogo(RACE_MODE mode);
     void SetRequiredTrophies(const std::string& text);
-    std::string CheckClikedSide(); // the half of the screen that was clicked, "L" or "R"; also shows the arrow for it
+    std::string CheckClikedSide(); // the clicked half of the screen, "L" or "R"; shows its arrow
     void OnClickGoButton();        // to the ranked races
     void Close();
 

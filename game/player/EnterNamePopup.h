@@ -1,5 +1,4 @@
 #pragma once
-// The player chooses a name.
 #include "engine/core/Event.h"
 #include "game/shell/popups/UiPopup.h"
 

@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Label> m_title;
     engine::Ref<RaceModeSign> m_sign;
     engine::Ref<engine::Image> m_picture;
-    engine::Ref<engine::Object> m_rows; // holds the first row, which is copied for the others
+    engine::Ref<engine::Object> m_rows; // copies of the first row
     FIELDS(m_title, m_sign, m_picture, m_rows)
     HANDLERS(OnNextClick, OnPreviousClick)
 

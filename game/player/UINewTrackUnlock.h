@@ -1,5 +1,5 @@
 #pragma once
-// Presents an unlocked track: the TrackData in its custom data, or, in the tutorial, the first of all tracks.
+// Presents an unlocked track: its custom data, or, in the tutorial, the first of all tracks.
 #include "game/shell/screens/UIScreen.h"
 
 class TrackCard;

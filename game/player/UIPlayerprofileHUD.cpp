@@ -26,7 +26,7 @@ std::string Shorten(const std::string& name) {
 
 } // namespace
 
-// Waits for the menu's stage, which selects a superstar when it first appears.
+// The menu's stage selects a superstar when it first appears.
 Routine UIPlayerprofileHUD::ShowPortrait() {
     co_await Until([] { return GameManager::instance && !GameManager::instance->currentSelectedCharId.empty(); });
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
@@ -43,7 +43,7 @@ void UIPlayerprofileHUD::OnEnable() {
     VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UIPlayerprofileHUD::ShowLevel);
 }
 
-// Called when the wallet changes: replies that bring experience bring money, too.
+// Called with the wallet: experience and money come together.
 void UIPlayerprofileHUD::ShowLevel() {
     const LevelProgress level = LevelProgress::Get();
     hud_playerLevel_Text->SetText(std::to_string(BackendDataManager::GetScores().LEVEL));

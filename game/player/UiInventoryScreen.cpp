@@ -106,7 +106,7 @@ void UiInventoryScreen::RefreshBadges() {
     for (std::size_t i = 0; i < std::size(Tabs); ++i) m_badges.at(i)->SetActive(Tabs[i].hasNew());
 }
 
-// The tab still shows its marks for new items; they are gone the next time.
+// Marks for new items are shown once more.
 void UiInventoryScreen::OpenTab(std::size_t tab) {
     RefreshBadges();
     m_description->SetTerm(Tabs[tab].description);

@@ -14,7 +14,7 @@ struct RaceFigure {
     bool isTime = false;
 
     std::string Write(float value) const;
-    std::string Describe(const Vehicle& racer) const; // a racer without a time is "riding" or has given up
+    std::string Describe(const Vehicle& racer) const; // the value, "riding" or "gave up"
 };
 
 using RaceFigures = std::vector<RaceFigure>;

@@ -55,6 +55,6 @@ private:
     double m_countdown = 0; // seconds until it goes on by itself
     bool m_countdownEnd = false;
     bool m_hasShownAd = false;
-    bool m_isCampaignEnded = false; // the server knows the race's end; only the campaign's progress is missing
+    bool m_isCampaignEnded = false; // on the server; only the campaign's progress is missing
     bool m_isReported = false;      // to analytics
 };

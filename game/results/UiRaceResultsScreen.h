@@ -41,5 +41,5 @@ private:
     bool m_isContinuePressed = false, m_isRaceAgainPressed = false;
     bool m_isRaceEndAPIInvoked = false;
     bool m_isRaceEndAPISuccess = false; // the results are settled, with a reply or without
-    bool m_isLevelUp = false;           // a new level that was not shown yet
+    bool m_isLevelUp = false;           // still to be shown
 };

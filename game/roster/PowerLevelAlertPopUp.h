@@ -1,5 +1,5 @@
 #pragma once
-// Warns that the chosen superstar is weaker than recommended; the player can upgrade it or race anyway.
+// The chosen superstar is weaker than recommended: upgrade it, or race anyway.
 #include "game/shell/popups/GenericInfoPopUp.h"
 
 class PowerLevelAlertPopUp : public GenericInfoPopUp {

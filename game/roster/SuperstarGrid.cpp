@@ -17,7 +17,7 @@ void SuperstarGrid::Show(std::vector<std::shared_ptr<MySuperStar>> stars, bool i
     Lay();
 }
 
-// Lays the cards out again when the window has changed.
+// For a window that changes its size.
 void SuperstarGrid::OnLateFrame() {
     if (!m_stars.empty() && GetObject().Get<RowList>()->m_content->GetSize().x != m_width) Lay();
 }

@@ -45,6 +45,6 @@ private:
     void SetWaiting(bool isWaiting);
 
     int m_recommendedPower = 0;
-    int m_visit = 0;          // counts openings of the screen: replies to earlier ones are ignored
+    int m_visit = 0;          // replies to an earlier one are ignored
     std::string m_lastChoice; // selected again when the player leaves without a choice
 };

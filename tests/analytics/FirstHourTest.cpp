@@ -1,4 +1,4 @@
-// Plays a new player's first hour by clicks alone, then checks the events that the server has received.
+// A new player's first hour by clicks alone, and the events that the server receives.
 #include "Reports.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignManager.h"

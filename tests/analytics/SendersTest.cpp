@@ -73,7 +73,7 @@ TEST_F(SendersTest, AFormHoldsEveryFieldInItsPlace) {
     OzyAnalytics::Result result;
     OzyAnalytics::Instance().LogEvent(event, [&](const OzyAnalytics::Result& told) {
         result = told;
-        EXPECT_TRUE(ear.GetHeard().empty()); // the callback comes before the event is sent
+        EXPECT_TRUE(ear.GetHeard().empty()); // called before it is sent
     });
     ASSERT_TRUE(RunUntil([&] { return !ear.GetHeard().empty(); }));
 

@@ -1,4 +1,4 @@
-// The client library's login against the real service: players are recognised, and their data survive.
+// Logins to the real service: players are recognised, and their data survive.
 #include "BackendTest.h"
 
 #include "game/backend/ozyx/GameData.h"

@@ -70,7 +70,7 @@ void CampaignPlay::Ride(const CampaignRaceData& race, Difficulty difficulty) {
     Select(campaign().GetCampaignData(campaign().m_selectedCampaign->m_campaign_id));
 }
 
-// Rides open races that were never won, else those that lead on to others. Winning the last one starts the map again.
+// Prefers races that were never won. Winning the last one starts the map again.
 void CampaignPlay::WinAll(Difficulty difficulty) {
     const auto chapter = campaign().m_selectedChapter;
     const auto act = campaign().m_selectedAct;

@@ -352,7 +352,7 @@ TEST(AbilityTest, WhoWinsInTheMiddleOfAMoveCheersAfterIt) {
     EXPECT_TRUE(duel.m_hasFallen[1]) << "the move came to its end";
 }
 
-// A move can be interrupted by anything at any moment: both riders must race on.
+// Whatever interrupts a move, and when: both must race on.
 TEST(AbilityTest, NothingInTheMiddleLeavesARiderOrABikeBehind) {
     Duel duel("NALE_OSTRAVIN", "DAGO_KRELLIS");
     for (int i = 0; i < 3; ++i)

@@ -29,7 +29,7 @@ protected:
         m_server.stop();
         m_thread.join();
     }
-    // Asks several times at once and returns the number of pictures received.
+    // Asks several times at once; the number of pictures received.
     int Ask(ImageDownloader& images, const std::string& id, const std::string& path, int times = 1) {
         int answers = 0;
         for (int i = 0; i < times; ++i)
@@ -51,7 +51,7 @@ TEST_F(Images, AreFetchedOnceAndKept) {
     {
         ImageDownloader images;
         images.Init();
-        EXPECT_EQ(Ask(images, "track", "/red", 3), 3); // at the same time, with one request
+        EXPECT_EQ(Ask(images, "track", "/red", 3), 3); // by one request
         EXPECT_EQ(Ask(images, "track", "/red"), 1);
         EXPECT_EQ(Ask(images, "other", "/missing"), 0);
         EXPECT_EQ(m_requests, 1);

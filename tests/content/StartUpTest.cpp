@@ -1,4 +1,4 @@
-// Start-up against a local content server: configuration, forced updates and maintenance, static data.
+// Start-up with a local content server: configuration, updates, maintenance, static data.
 #include "engine/core/Json.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"

@@ -43,7 +43,7 @@ protected:
     LootCaseOpenScreen& Screen() {
         return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetScreen(eScreens::LootCaseOpenScreen));
     }
-    // The first tap lets the case land, the second opens it, the third shows all cards.
+    // The taps land the case, open it, and show all cards.
     void TapThrough() {
         for (int i = 0; i < 3; ++i) Press("LootCaseOpenScreen/Ground");
         EXPECT_TRUE(RunUntil([this] { return Screen().uiPanel->IsActive(); }));

@@ -58,7 +58,7 @@ protected:
         const GameItem* found = service::FindBy(items, &GameItem::id, id);
         return found ? found->units : 0;
     }
-    // Changes the account in the database, as the service's rules do.
+    // In the database, as rules do.
     template <class Do>
     void Change(Do change) {
         service::Database database(m_folder + "players.db");

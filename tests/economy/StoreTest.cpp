@@ -69,7 +69,7 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     Run(1);
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::StoreScreen); }));
     Press("COINS_POUCH/Buy");
-    Press("Tabs/Gems"); // the reply comes when its card is no longer shown
+    Press("Tabs/Gems"); // the reply finds its card hidden
     Continue();
     EXPECT_EQ(Units("COIN"), coins + 700);
     EXPECT_EQ(Units("GEMS"), gems - 10);

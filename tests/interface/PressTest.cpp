@@ -40,7 +40,7 @@ TEST_F(PressTest, TopmostTakesThePressAndBlocks) {
     Tap(middle);
     EXPECT_EQ(Take(), "lowv low^ low! ");
 
-    // A canvas with a higher order covers others, even if it comes earlier in the tree.
+    // A higher order covers, even earlier in the tree.
     auto& popups = Add<CanvasLayer>("Popups", nullptr, {0, 0}, {0, 0}, Place::Fill);
     popups.m_order = 10;
     popups.GetObject().SetSiblingIndex(0);
@@ -183,7 +183,7 @@ TEST_F(PressTest, TogglesOfAGroup) {
         tabs.push_back(&tab);
     }
     m_input.Press("a");
-    m_input.Press("a"); // pressing it again does not switch it off
+    m_input.Press("a"); // one must stay on
     m_input.Press("b");
     EXPECT_EQ(changes, "a+ a- b+ ");
     tabs[0]->SetQuietly(true);

@@ -17,7 +17,7 @@ namespace {
 
 class LeagueScreensTest : public GameTest {
 protected:
-    // Gives the player trophies; the rewards of the first `claimed` milestones count as claimed.
+    // Also marks the rewards of the first milestones as claimed.
     void WinTrophies(int trophies, int claimed = 0) {
         {
             service::Database database(DataFolder() + "service.db");

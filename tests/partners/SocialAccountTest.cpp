@@ -135,7 +135,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     EXPECT_NE(UserData::UserId(), guest) << "given up for good";
 }
 
-// Each login ends the session on the other device, which must log in again by itself.
+// Each login ends the other device's session, which must log in again.
 TEST_F(SocialAccountTest, WhoeverPlaysElsewhereConnectsAllTheSame) {
     GoHome();
     UserData::SetAuthKey("of yesterday");

@@ -54,7 +54,7 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LevelUpPopup) << "without an error";
 }
 
-// When the popup was not shown after the race: the game was closed, or the result was counted late.
+// Without the race's popup: the game was closed, or the result was counted late.
 TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     GoHome();
     Reach(5);

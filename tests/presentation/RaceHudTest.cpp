@@ -178,7 +178,7 @@ TEST(RaceHudTest, AnOpponentBetweenCameraAndPlayerFades) {
     EXPECT_EQ(opacityAt(-12), 1);
 }
 
-// Players see their own rider from behind, so the portrait shows the rider's face.
+// The only view of the own rider's face.
 TEST(RaceHudTest, ABlowShowsInThePlayersPicture) {
     DefineGame();
     SetTemplateFolder(GameFolder() + "assets/templates");

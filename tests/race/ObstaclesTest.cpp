@@ -33,7 +33,7 @@ struct ObstaclesTest : testing::Test {
     CheckPoint& At(int index) {
         return *race.m_race->m_checkPointParent->m_checkPointsList.at(static_cast<std::size_t>(index));
     }
-    // Only the player's checkpoint decides which obstacles exist.
+    // Which alone decides what obstacles exist.
     void PutPlayerAt(int index) {
         race.Hub().m_currentCheckPoint = &At(index);
         GameEventManager::Instance().OnPlayerCPChangedFront();
@@ -154,8 +154,7 @@ TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {
     }
 }
 
-// Sets are data: an obstacle beside the road, an unknown type or a blocked road would otherwise only be noticed in a
-// race.
+// Sets are data: a wrong place, an unknown type or a blocked road would only be noticed in a race.
 TEST(ObstacleSets, LeaveAWayOnTheirTracks) {
     constexpr float FreeWidth = 8; // metres that fixed obstacles must leave free
     const std::string folder = "assets/VehicleScriptableDataDifficulty/Z_Static_Obs_IDs/";

@@ -167,7 +167,7 @@ TEST_F(RoadTest, PausesAndCanBeLeft) {
     Input::Get().m_onBack.Raise(); // resumes too
     ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
     Run(0.1);
-    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::ePAUSE); // for a moment, so that the player can get ready
+    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::ePAUSE); // the player can get ready
     EXPECT_TRUE(RunUntil([] { return Race()->m_gamePlayState == GAMEPLAYSTATE::eRACE; }, 3));
 
     Pause();

@@ -1,4 +1,4 @@
-// While the menu is open, it shows stamina, bikes and energy as they recover.
+// The open menu shows stamina, bikes and energy as they recover.
 #include "game/backend/BackendDataManager.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/shell/GameManager.h"

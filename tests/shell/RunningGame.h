@@ -51,7 +51,7 @@ protected:
             [] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); },
             60));
     }
-    // Seconds are game time, patience is real time: on a busy machine the service takes long to answer.
+    // Seconds are game time, patience is real time, as a busy machine answers late.
     template <class Condition>
     bool RunUntil(Condition condition, double seconds, double patience = 60) {
         const double step = m_game->GetOptions().isHeadless ? 0.02 : 0.1; // drawing takes long

@@ -20,7 +20,7 @@ class MenuGuide : public GameTest {
 protected:
     ~MenuGuide() override { FTUEManager::m_audience = FTUEManager::Audience::Nobody; }
 
-    // Starts the game for a player who had stopped at this stage.
+    // A start for a player who had stopped there.
     void GoOnFrom(int stage) {
         FTUEManager::m_audience = FTUEManager::Audience::Everybody;
         FTUEManager::m_firstStage = stage;

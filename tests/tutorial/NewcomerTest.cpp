@@ -39,7 +39,7 @@ protected:
         Input::Get().KeyChanged(key, false);
         Run(0.5);
     }
-    // Presses Enter until the home screen is shown. There it would lead on to a race.
+    // By Enter alone, which at home would lead to a race.
     bool LeadOnToHome() {
         return RunUntil(
             [this] {

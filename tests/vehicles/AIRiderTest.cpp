@@ -18,8 +18,8 @@ struct AIRiderTest : testing::Test {
     VehicleAISkillManager& SkillOf(std::size_t bike) { return *race.Bike(bike).VEHICLE_AI_SKILL_MANAGER; }
 };
 
-// Rides down the straight and returns where the bike passes a checkpoint, in metres to the right of the road's middle.
-// `stand` can put an obstacle there first.
+// Where a bike passes a checkpoint on the straight, in metres to the right of the road's middle. `stand` can put
+// something there first.
 template <class Stand>
 float RidePast(bool isAware, Stand stand) {
     RaceWorld race(2);

@@ -1,5 +1,4 @@
-// How riders target each other: whom they choose, when they come alongside, and when they break off; and which opponent
-// is sent to the player.
+// How riders choose targets, come alongside and part; and which opponent is sent to the player.
 #include "RaceWorld.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"

@@ -62,7 +62,7 @@ TEST(RidingLooksTest, WhatHidesThePlayerFades) {
     EXPECT_EQ(before.m_material.colour.a, 1) << "the camera has passed it";
 }
 
-// Looks at a standing player from some distance, with an opponent at a given place.
+// Looks at a standing player, with an opponent at a given place.
 void LookFromBehind(RaceWorld& race, float distance, Vec3 opponent) {
     race.Start();
     const Pose place = race.Bike(0).GetPose();

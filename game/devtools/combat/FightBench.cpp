@@ -18,7 +18,7 @@ using Vask_Combat::CombatTest;
 
 REGISTER_COMPONENT(FightBench)
 
-// CombatTest has its own object, so that its switches work while the panel is hidden.
+// The switches must work while the panel is hidden.
 void FightBench::OnCreate() {
     Object& object = GetWorld().NewObject("CombatTest");
     GetWorld().KeepAcrossScenes(object);

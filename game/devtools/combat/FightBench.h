@@ -28,7 +28,7 @@ public:
     void NextOpponent();
     void ShowMoves();
     void ChooseMove();
-    void DoIt(); // plays the move as soon as both riders are free
+    void DoIt(); // as soon as both riders are free
     void GoOn();
 
     void OnCreate() override;

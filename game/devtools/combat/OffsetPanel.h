@@ -15,8 +15,8 @@ public:
     FIELDS(m_rows, m_title, m_note, m_controls)
     HANDLERS(Save, Centre)
 
-    // Shows the offset of the rig's ability and size. There is none for moves that do not hold the victim, nor for
-    // medium riders, as moves are made for their size.
+    // For the rig's ability and size. Moves that hold nobody have no offset, nor do medium riders, for whom moves are
+    // made.
     void Show(Vask_Combat::TestCombatOffsetting& rig, const std::string& superstar, const FightMove& move);
     void Save();
     void Centre(); // sets the offset to 0

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the stats of the player's bike, and the numbers of the last hit that the player dealt or took.
+// The stats of the player's bike, and of the last hit that the player dealt or took.
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Triggers moments in a race one after another and saves a picture of each every tenth of a second:
+// Films moments of a race one after another, with ten pictures a second:
 //     build/dev/grindlap --race arena --autopilot on --seed 3 --moments "VFX_Character_Kick,
 //         CriticalHit" --frames FOLDER [--wait 4] [--shots 12] [--feedback off]
 // A moment is a name from the table in the source, or an eVFXName, which plays at the nearest opponent. "--feedback

@@ -135,7 +135,7 @@ void StageBench::ChooseMove() {
                      Number(move.seconds, "0.00") + " s");
 }
 
-// Also called for the toggle that is switched off: the size is then unchanged or handled already.
+// Also called for the toggle that is switched off.
 void StageBench::ChooseSize() {
     const auto size = static_cast<CharacterSize>(SwitchBoard::GetChosen(m_sizes));
     if (size == SizeClassOf(m_stage->m_victim->m_rig->m_superstar) || !m_offsetting->SizeAvailable(size)) return;
@@ -240,7 +240,7 @@ void StageBench::ShowReach() {
     m_stage->m_attacker->m_rig->m_animator->SetController(controller);
 }
 
-// The limb's place as pose files describe it: from the centre of the bone, toward the foe, up and forward.
+// As in pose files: from the centre of the bone, toward the foe, up and forward.
 std::string StageBench::DescribePose() const {
     const IKTargetPosition& reach = m_reach->targets[0].targets[0];
     const Object* target = m_reach->fbbik->GetGoal(reach.effector).target;

@@ -1,6 +1,5 @@
 #pragma once
-// For an animator's states: curves over the state's time set how far the rider's limbs reach for their targets. The
-// animator's object needs a Posing.
+// For an animator's states: curves set how far limbs reach for their targets. The animator's object needs a Posing.
 #include "engine/animation/Animator.h"
 #include "engine/animation/Posing.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// Finds the offsets at which a move holds riders of each size: shows a rider at the offset that is tested, and writes
-// the result into the ability. In a race it shows no rider; there the move itself shows the offset.
+// Finds the offsets at which a move holds riders of each size: shows a rider at the tested offset and writes the result
+// into the ability. In a race only the move itself shows it.
 #include "engine/core/Component.h"
 #include "game/combat/abilities/OffsetAccordingToSize.h"
 

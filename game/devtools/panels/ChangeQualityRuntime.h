@@ -1,6 +1,5 @@
 #pragma once
-// Sets how the picture is drawn. The settings count only while the last toggle is on; otherwise those of the game's
-// quality level do.
+// Sets how the picture is drawn, as long as the last toggle is on. Otherwise the game's quality level counts.
 #include "engine/interface/Elements.h"
 #include "game/shell/settings/QualitySetting.h"
 

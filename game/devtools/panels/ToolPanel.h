@@ -1,5 +1,5 @@
 #pragma once
-// For a tool's close button: also switches off the tool's toggle on the bench.
+// A tool's close button, which also switches off its toggle on the bench.
 #include "engine/core/Fields.h"
 #include "engine/core/Object.h"
 

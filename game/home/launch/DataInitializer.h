@@ -11,7 +11,7 @@ public:
     static inline engine::Ref<DataInitializer> Instance;
     static inline engine::Event<> OnMasterConfigDownloaded; // raised when the player may go on
 
-    std::string m_heldFolder = "content/"; // in the game's folder: the copies of server files that come with the build
+    std::string m_heldFolder = "content/"; // in the game's folder: the build's copies of server files
     FIELDS(m_heldFolder)
 
     int m_reFetchAttempt = 0; // failed fetches

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/backend/ozyx/MasterConfigRequest.h"
 
-// The master configuration's settings for updates and maintenance, as they apply to this build.
+// The master configuration's rules for updates and maintenance of this build.
 struct GameConfigData {
     static inline OzyX::MasterConfigRequest::MasterConfigData masterConfigData;
 };

@@ -67,7 +67,7 @@ public:
 
 private:
     struct Step;     // one file of the sequence
-    struct HandOver; // functions that give a file to its subsystem
+    struct HandOver; // to the subsystems
     static const std::vector<Step>& Steps();
 
     void OnMasterConfigDownloaded();

@@ -143,7 +143,7 @@ void GameLaunchManager::StaticDependantProgressionAPI() {
     AnalyticsHandlerHelper::OS_Update();
 }
 
-// Only the first reply ends the start-up; later ones merely update the profile.
+// Only the first reply ends the start-up.
 void GameLaunchManager::OnPlayerProfileDownloaded() {
     OzyXManager::OnPlayerProfileDownloaded.Clear();
     PopupManager::Instance->RemoveInternetPopUp();

@@ -1,6 +1,6 @@
 #pragma once
-// The other half of start-up, beside GameConfigHandler: logs in, waits for data that arrives in any order, and starts
-// the tutorial or the home screen.
+// The other half of start-up, beside GameConfigHandler: logs in, waits for data in any order, and starts the tutorial
+// or the home screen.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

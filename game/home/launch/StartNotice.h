@@ -20,7 +20,7 @@ public:
     FIELDS(m_text, m_detail)
     HANDLERS(GoOn)
 
-    void GoOn(); // starts the game, or ends it after a final message
+    void GoOn(); // to the game, or ends it
 
     void OnStart() override;
 };

@@ -15,7 +15,6 @@ void UIEnterNameScreen::OnEnable() {
     nameInputField->GetObject().Get<engine::TextInput>()->Focus(true);
 }
 
-// An empty name cannot be sent.
 void UIEnterNameScreen::OnFrame() {
     m_continue->SetInteractable(!nameInputField->GetObject().Get<engine::TextInput>()->m_text.empty());
 }

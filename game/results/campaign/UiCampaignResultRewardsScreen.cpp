@@ -80,8 +80,8 @@ void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
     else ReturnToCampaignMap();
 }
 
-// A new superstar gets a screen of its own, a duplicate was exchanged for gems. The race's reply, which says which it
-// is, is applied again: a later reply may have replaced its data.
+// A new superstar gets a screen of its own, a duplicate was exchanged for gems. The race's reply tells which: it is
+// applied again, as a later one may have replaced its data.
 void UiCampaignResultRewardsScreen::TellSuperstar() {
     GameManager& game = *GameManager::instance;
     const auto& others = game.m_endRaceCampaign->m_otherUpdates;

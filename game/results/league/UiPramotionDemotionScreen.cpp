@@ -31,7 +31,7 @@ namespace {
 constexpr double Admire = 0.6, Tremble = 0.9, Fall = 0.22, Echo = 0.45; // seconds
 constexpr float Height = 5;                                             // the scale from which the new emblem drops
 
-// Close to the superstar, who stands left of the news.
+// Close to the superstar, left of the news.
 UICamera_Anim_Variables LeftOfTheNews() {
     return {.positionOffset = {0.9f * Canvas::Width() / Canvas::Height() - 0.6f, -0.05f, 0.5f}};
 }
@@ -178,7 +178,7 @@ void UiPramotionDemotionScreen::ContinueButtonPressed() {
     Leave();
 }
 
-// After a result that was counted late, this screen is shown in the menus, not after a race.
+// A result that was counted late leads here from the menus.
 void UiPramotionDemotionScreen::Leave() {
     if (InGameSceneManager::Instance) SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
     else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);

@@ -1,6 +1,6 @@
 #pragma once
-// Shows a promotion or a demotion in the league, once. On a promotion the old emblem bursts, the new one drops into its
-// place, and the reward follows. "--screen PramotionDemotionScreen --steps 2,3" shows that from league 2 to 3.
+// Shows a promotion or demotion in the league, once. On a promotion a new emblem replaces the old, and the reward
+// follows. "--screen PramotionDemotionScreen --steps 2,3" shows that from league 2 to 3.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

@@ -29,8 +29,8 @@ void UiTrophiesEarnedScreen::ShowTier(int tierNo) {
     m_rewards->Show(league.GetPerticulerTierMilestoneReward(tierNo));
 }
 
-// One at a time: each reply has the whole wallet, and replies in the wrong order would restore an older one. After a
-// refusal that reward and all later ones stay on the trophy road.
+// One at a time: each reply has the whole wallet, and a late one would restore an older state. After a refusal all
+// others stay on the trophy road.
 void UiTrophiesEarnedScreen::CliamReward() {
     LeagueSystemManager& league = LeagueSystemManager::Instance();
     const auto waiting = league.GetRewardsListTobeClaimed(league.m_myLeagueProgression.user_state.tier_no,

@@ -61,7 +61,7 @@ bool IsAfterFirstRace() {
     return point == SavePoint::FTUE_LOGIN_COMPLETE || point == SavePoint::FTUE_INGAME_LAUNCH;
 }
 
-// Opening a case needs the menu's sounds, which are not loaded after a race.
+// After a race, a case's sounds are not loaded.
 void TakeMenuSounds() {
     SoundController& sound = *SoundController::pInstance();
     sound.m_customBankLoader.LoadMenuBankSet();

@@ -87,7 +87,6 @@ void QualityPanel::OnClickQualityEnhanceButton() {
     Enhance();
 }
 
-// What the next quality costs.
 AnalyticsCommonData QualityPanel::GetCost() const {
     const CharacterManager& roster = CharacterManager::Instance();
     const QualityConfig* next = roster.m_qualityManager.GetNextQualityConfig(*mySuperStar);

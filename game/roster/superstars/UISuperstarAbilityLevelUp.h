@@ -1,5 +1,5 @@
 #pragma once
-// Shows an ability's upgrade; the ability's id is the screen's first custom data.
+// An ability's upgrade; its id is the screen's first custom data.
 #include "SuperstarLevelUp.h"
 
 class UISuperstarAbilityLevelUp : public SuperstarLevelUp {

@@ -106,7 +106,7 @@ void UiSuperstarScreen::Init() {
     if (!ability.empty()) OpenAbilityPopup(ability);
 }
 
-// Superstars that the player does not own are shown with all upgrades, as a copy of the roster's record.
+// Superstars that the player does not own are shown with all upgrades.
 void UiSuperstarScreen::ShowBest(const MySuperStar& star) {
     mySuperStar = MakeBest(star);
     const auto write = [this, shown = mySuperStar](const SuperStarStats& stats) {
@@ -128,7 +128,7 @@ void UiSuperstarScreen::ShowStats() {
     for (const auto& [label, figure] : figures) label->SetText(isKnown ? std::to_string(figure) : "--");
 }
 
-// Called when the wallet changes: it decides which upgrades are possible.
+// The wallet decides which upgrades are possible.
 void UiSuperstarScreen::ShowWays() {
     if (!mySuperStar) return;
     ShowAbilities(*abilityParent, mySuperStar);
@@ -167,7 +167,7 @@ void UiSuperstarScreen::RightArrowPressed() {
     Step(1);
 }
 
-// To the player's next or previous superstar, in a circle. From one that is not owned, to the first or last.
+// Through the player's superstars, in a circle; from any other one to the first or last.
 void UiSuperstarScreen::Step(int by) {
     const auto& owned = CharacterManager::Instance().OwnedSuperStars();
     if (owned.empty()) return;

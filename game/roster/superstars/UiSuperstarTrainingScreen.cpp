@@ -59,7 +59,7 @@ void UiSuperstarTrainingScreen::OnEnable() {
     Init();
 }
 
-// There may be new cards. While a training is sent, its reply updates the screen.
+// There may be new cards. A training's own reply updates the screen later.
 void UiSuperstarTrainingScreen::OnWalletUpdated() {
     if (m_isWaiting || !mySuperStar) return;
     ListCards();
@@ -148,7 +148,7 @@ void UiSuperstarTrainingScreen::ShowPick() {
     train_LevelUp_Btn->SetInteractable(isPicked && !m_isWaiting);
 }
 
-// Progress towards the next level, or towards the level that the picked cards reach.
+// Towards the next level, or the one that the picked cards reach.
 void UiSuperstarTrainingScreen::ShowExperience(int picked, const TrainingLevelConfig* reached) {
     const TrainingLevelConfig* goal = reached ? reached : Training().GetNextValidTrainingLevel(*mySuperStar);
     xpObject->SetActive(goal != nullptr);

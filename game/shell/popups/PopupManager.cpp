@@ -33,7 +33,7 @@ std::string WithCode(const std::string& text, int code) {
 
 Template FindPopupTemplate(ePopupName name) { return FindTemplate("Popups/" + ToName(name)); }
 
-// The same kinds of popups also ask the player questions, which must stay open when errors are closed.
+// The same popups also ask questions, which must stay open when errors are closed.
 bool IsError(const Ref<UiPopup>& popup) { return popup && popup->iPopupID == ErrorPopupId; }
 
 } // namespace
@@ -136,7 +136,7 @@ bool PopupManager::IsPopupInStack(const UiPopup* popup) const {
     return std::ranges::any_of(m_popupStack, [popup](const Ref<UiPopup>& shown) { return shown == popup; });
 }
 
-// A popup that may not be dismissed still swallows the key: the screen below must not react to it.
+// A popup that may not be dismissed still keeps the key from the screen below.
 bool PopupManager::OnBackKey() {
     if (m_popupStack.empty()) return false;
     if (!mCurrentPopup || !mCurrentPopup->_DestroyOnBack) return true;

@@ -18,7 +18,7 @@ public:
     UiPopup* ShowPopup(ePopupName aPopupName, const std::string& aTextTitle = {}, const std::string& aTextBody = {},
                        bool aCanDissmissFromOutSide = false, int popupID = -1, std::function<void(int)> aResult = {},
                        std::any customData = {});
-    // Shows a popup that any of its buttons closes, reported to analytics if wanted.
+    // A popup that any button closes, if wanted with a report to analytics.
     UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
     static bool HasPopup(ePopupName aPopupName); // whether the game has it at all
     void Hide(bool aIsDestroy = false);          // always the top one
@@ -34,7 +34,7 @@ public:
     void ShowNoInternetPopup();
     void ShowGenericApiFailError(bool a_isServer, int a_errorCode);
     void GenericErrorPopup(const std::string& a_message, int a_errorCode, const std::string& a_title);
-    void RemoveInternetPopUp(); // closes all errors, once the network is back
+    void RemoveInternetPopUp(); // closes all errors
     void ShowNoInternetPopup_();
 
     std::vector<ePopupName> m_requiredPopups; // made at the start

@@ -1,5 +1,5 @@
 #pragma once
-// For the area around a panel: a tap there presses the panel's close button while that can be pressed.
+// Around a panel: a tap there presses the panel's close button, if that is possible.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"

@@ -10,7 +10,7 @@ using namespace engine;
 REGISTER_COMPONENT(LoadingCanvas)
 
 namespace {
-constexpr double ShortWait = 0.6; // seconds; a change of screens takes no longer, and darkening it would flicker
+constexpr double ShortWait = 0.6; // seconds; a change of screens takes no longer and must not flicker
 } // namespace
 
 void LoadingCanvas::OnCreate() {

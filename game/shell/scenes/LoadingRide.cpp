@@ -202,7 +202,7 @@ void LoadingRide::OnFrame() {
 
 void LoadingRide::OnLateFrame() { KeepMood(); }
 
-// The scene that is being loaded sets its own light, which is kept until the ride ends.
+// The loading scene sets its own light, which is kept for later.
 void LoadingRide::KeepMood() {
     if (GetMood() == Evening) return;
     m_next = GetMood();

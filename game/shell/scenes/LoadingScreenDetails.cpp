@@ -31,7 +31,7 @@ void LoadingScreenDetails::OnFrame() {
     if (m_rider) m_rider->m_anchorMin.x = m_rider->m_anchorMax.x = m_fill;
 }
 
-// A scene reports no progress, only that it is loaded: until then the bar moves ever more slowly towards its limit.
+// Scenes report no progress: until one is loaded, the bar slows down towards its limit.
 float LoadingScreenDetails::GetProgress() const {
     const auto& load = m_loadingScene->m_loadingAsyncOperation;
     if (!load) return 0;

@@ -26,7 +26,7 @@ void SceneController::OnEnable() { GetWorld().m_onSceneLoaded.Hear(this, &SceneC
 
 void SceneController::OnFocus(bool hasFocus) { m_IsInBackground = !hasFocus; }
 
-// What is sent here still arrives: the application waits for pending requests before it ends.
+// The application waits for pending requests before it ends.
 void SceneController::OnQuit() {
     AnalyticsHandlerHelper::App_Kill(m_IsInBackground, GetCurrentScreen());
     BadgeSystem::SaveAll();
@@ -61,7 +61,7 @@ void SceneController::SceneLoaded(const std::string& name) {
     const auto scene = FromName<eScenes>(name);
     if (!scene) return;
     if (*scene == eScenes::MainMenu3D || *scene == eScenes::LootBox_Final || *scene == eScenes::CharacterUnlockScene) {
-        // After a race these are the background of its results, and the menus are not loaded yet.
+        // After a race these are behind its results, and the menus are not loaded yet.
         if (!GetWorld().IsSceneLoaded(ToName(eScenes::CommonIngameScene))) mCurrentScene = eScenes::MainMenu;
         return;
     }

@@ -26,7 +26,7 @@ public:
     static inline engine::Event<eUiBgType> OnBgSceneLoaded;                 // the background asked for is in place
 
     static inline std::map<eScenes, engine::Ref<MenuBackground>> s_backgrounds; // of the loaded scenes
-    static inline engine::Ref<engine::Object> s_flatInRace; // hides the race behind screens that are shown in its scene
+    static inline engine::Ref<engine::Object> s_flatInRace;                     // hides the race behind menu screens
 
     void OnCreate() override;
 

@@ -81,7 +81,7 @@ UIScreen* ScreenController::LoadScreen(eScreens id) {
     return screen;
 }
 
-// Opening a screen that is already in the history counts as going back to it: all later entries are removed.
+// Opening a screen of the history counts as going back to it: all later entries are removed.
 void ScreenController::ValidateHistory(const UIScreen& screen) {
     const auto place = std::ranges::find(m_history, screen.m_screenName);
     if (screen.m_clearHistory) m_history.clear();

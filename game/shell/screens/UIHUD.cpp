@@ -103,7 +103,7 @@ void UIHUD::SetInboxBadge(int a_count) {
 
 void UIHUD::SetHudstate(eScreens a_screen, bool) { m_homeScreenIcon->SetActive(a_screen == eScreens::HomeScreen); }
 
-// The first call only remembers the amounts; later ones show an effect when they have grown.
+// The first call only remembers the amounts.
 void UIHUD::OnWalletUpdate() {
     EnableCoinVFX();
     CancelInvoke(&UIHUD::EnableCurrencyVFX);

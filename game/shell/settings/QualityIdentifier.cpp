@@ -11,7 +11,7 @@ namespace QualityControl {
 
 namespace {
 
-constexpr int EnoughMegabytes = 3500; // devices with less start at the lowest level
+constexpr int EnoughMegabytes = 3500; // below that: the lowest level
 constexpr int SoftwareLevel = 3;
 
 struct Chip {

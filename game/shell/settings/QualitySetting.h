@@ -12,7 +12,7 @@ NAMED_ENUM(QualityChoice, Auto, Low, High)
 NAMED_ENUM(TextureQuality, FULL_RES, HALF_RES, QUAT_RES, EIGHT_RES)
 NAMED_ENUM(VSYNC_COUNT, DONT_SYNC, EVERY_V_BLANK, EVERY_SECOND_V_BLANK)
 
-// How the picture is drawn, value by value. Developers can set each in place of the level's.
+// How the picture is drawn, value by value. Developers can replace a level's.
 struct Settings {
     std::string name{};
     TextureQuality textureQuality = TextureQuality::FULL_RES;
@@ -32,7 +32,7 @@ public:
     static QualityChoice GetChoice();
     void Choose(QualityChoice choice);
     Settings GetShown() const;
-    void Show() const;                                  // applies the current settings again
+    void Show() const;                                  // applies the settings again
     void Hold(const std::optional<Settings>& settings); // in place of the level's; empty: follows the level again
 
     void OnCreate() override;

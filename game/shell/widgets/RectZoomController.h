@@ -1,6 +1,6 @@
 #pragma once
-// Zooms a rectangle in a scroll view with the wheel or two fingers, about the pointer or the fingers' centre. The owner
-// calls HandleMouse or HandleTouch in each frame.
+// Zooms a rectangle in a scroll view with the wheel or two fingers, about the place they are at. The owner calls
+// HandleMouse or HandleTouch in each frame.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"

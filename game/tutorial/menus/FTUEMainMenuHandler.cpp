@@ -168,7 +168,7 @@ Control* FTUEMainMenuHandler::FindTarget() const {
 
 void FTUEMainMenuHandler::OnPressed() {
     m_lostFor = 0;
-    m_restUntil = GetWorld().m_time + PressSeconds; // then it points there again, if nothing has changed
+    m_restUntil = GetWorld().m_time + PressSeconds; // then it may point there again
     Tell(m_currentState);
     if (m_currentState == State::homeScreenPlayClick) return End();
     SwitchToNext();

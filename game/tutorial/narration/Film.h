@@ -1,5 +1,5 @@
 #pragma once
-// Short films that are played in the game's own scenes. "assets/films.json" describes them shot by shot.
+// Short films, played in the game's scenes. "assets/films.json" describes their shots.
 #include "engine/core/Fields.h"
 
 #include <optional>

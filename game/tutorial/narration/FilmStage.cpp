@@ -30,7 +30,7 @@ constexpr const char* Cast[] = {"NALE_OSTRAVIN", "DAGO_KRELLIS", "TAMIRE", "QUOR
 constexpr float RowGap = 5.5f, Aside = 1.9f; // metres; the riders form pairs
 constexpr float Gravity = 9.81f, UsualSpeed = 23;
 
-// Riders are as fast as the camera. They ride past a resting camera, and stand still when it moves backwards.
+// As fast as the camera, past a resting one, and at rest when it moves backwards.
 float FindSpeed(const FilmShot& shot) {
     const float way = shot.m_to.at - shot.m_from.at;
     return way < 0 ? 0 : way > 0 ? way / shot.m_seconds : UsualSpeed;
