@@ -78,7 +78,7 @@ TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
     const auto reports = Complete();
     ASSERT_EQ(Code("ClaimChallengeRewards", {reports[0].challenge_id}), 200);
     const std::size_t before = Gifts().size();
-    Pass(3 * 28 * 24); // the service is off during a whole season
+    Pass(3 * 28 * 24); // the service is off for more than a season
     Restart();
     const auto gifts = Gifts();
     ASSERT_EQ(gifts.size(), before + 2);

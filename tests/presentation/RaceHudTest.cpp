@@ -178,7 +178,7 @@ TEST(RaceHudTest, AnOpponentBetweenCameraAndPlayerFades) {
     EXPECT_EQ(opacityAt(-12), 1);
 }
 
-// The only view of the own rider's face.
+// Players see their own rider from behind: only the picture shows the face.
 TEST(RaceHudTest, ABlowShowsInThePlayersPicture) {
     DefineGame();
     SetTemplateFolder(GameFolder() + "assets/templates");

@@ -33,7 +33,7 @@ struct ObstaclesTest : testing::Test {
     CheckPoint& At(int index) {
         return *race.m_race->m_checkPointParent->m_checkPointsList.at(static_cast<std::size_t>(index));
     }
-    // Which alone decides what obstacles exist.
+    // The player's checkpoint alone decides which obstacles exist.
     void PutPlayerAt(int index) {
         race.Hub().m_currentCheckPoint = &At(index);
         GameEventManager::Instance().OnPlayerCPChangedFront();

@@ -106,7 +106,7 @@ TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
     }
 }
 
-// Old players' save points, and the next one.
+// Save points of old players, and where they lead.
 class Latecomer : public MenuGuide, public testing::WithParamInterface<std::pair<int, int>> {};
 INSTANTIATE_TEST_SUITE_P(MenuGuide, Latecomer, testing::Values(std::pair(6, 7), std::pair(7, 7), std::pair(8, 9)));
 
