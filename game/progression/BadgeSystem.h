@@ -1,6 +1,7 @@
 #pragma once
 #include "game/progression/CharacterBadge.h"
 
+// Badges mark what the player has gained but not looked at yet.
 class BadgeSystem {
 public:
     static BadgeSystem& Instance();
