@@ -1,3 +1,3 @@
 #pragma once
-// Everything of the game that is built by code and found by its path: bikes and tracks.
+// Registers all templates that code builds: bikes, tracks, effects and stages.
 void DefineGame();

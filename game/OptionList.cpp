@@ -10,7 +10,7 @@ namespace {
 
 struct Row {
     const char *name, *value, *about; // a row without a name is a headline
-    int least = 0, most = 0;          // of a number that has an end
+    int least = 0, most = 0;          // the range of a number; without one both are 0
 };
 constexpr Row Rows[] = {
     {"", "", "Racing"},

@@ -1,5 +1,5 @@
 #pragma once
-// The command line's options. Each that the game asks for has a row here: a misspelt one would do nothing, quietly.
+// The command line's options. Every option that the game reads needs a row in OptionList.cpp: all others are refused.
 #include <string>
 
 namespace engine {
@@ -7,4 +7,4 @@ struct Options;
 }
 
 std::string DescribeOptions();                           // what --help says
-void RefuseUnknownOptions(const engine::Options& given); // and words for numbers: throws one clear sentence
+void RefuseUnknownOptions(const engine::Options& given); // also text where a number belongs; throws

@@ -1,5 +1,5 @@
 #pragma once
-// A game that ends before one of its changes on disk, as by a power cut.
+// Simulates a power cut: ends a process right before one of its changes on disk.
 #include <fcntl.h>
 #include <sys/ptrace.h>
 #include <sys/syscall.h>
@@ -9,7 +9,7 @@
 #include <csignal>
 #include <functional>
 
-// Does it in a process of its own, which is killed before its nth change, from 0. False when there were fewer.
+// Runs `work` in a child process that is killed before its nth change, from 0. False if there were fewer.
 inline bool IsKilledBeforeChange(int n, const std::function<void()>& work) {
     const pid_t child = fork();
     if (child == 0) {
@@ -25,7 +25,7 @@ inline bool IsKilledBeforeChange(int n, const std::function<void()>& work) {
         switch (call.entry.nr) {
         case SYS_openat: return (call.entry.args[2] & (O_CREAT | O_TRUNC)) != 0;
         case SYS_write:
-        case SYS_writev: return call.entry.args[0] > 2; // not what it says
+        case SYS_writev: return call.entry.args[0] > 2; // except the standard streams
 #ifdef SYS_rename
         case SYS_rename:
         case SYS_unlink:
@@ -37,7 +37,7 @@ inline bool IsKilledBeforeChange(int n, const std::function<void()>& work) {
     };
     int status = 0;
     waitpid(child, &status, 0);
-    ptrace(PTRACE_SETOPTIONS, child, nullptr, PTRACE_O_TRACESYSGOOD); // marks the stops at calls
+    ptrace(PTRACE_SETOPTIONS, child, nullptr, PTRACE_O_TRACESYSGOOD); // tells stops at system calls from others
     while (WIFSTOPPED(status)) {
         if (isChange() && n-- == 0) {
             kill(child, SIGKILL);

@@ -1,5 +1,5 @@
 #pragma once
-// Whether a saved picture shows something: many colours, and none on most of it.
+// Whether a saved picture shows something: many colours, none of which covers most of it.
 #include "engine/graphics/Picture.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 #pragma once
-// The real service behind a test, which may be off for a while.
+// The real service for a test, which can stop and restart it.
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "service/LocalService.h"
 

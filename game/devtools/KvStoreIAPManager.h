@@ -1,6 +1,6 @@
 #pragma once
-// Purchases apart from the game's store, for tools: each is handed in under a path of its own, and confirmed to the
-// shop once the server has accepted it.
+// Purchases for tools, without the game's store: each receipt is sent to the server under a given path, and confirmed
+// to the shop once the server has accepted it.
 #include "engine/core/Component.h"
 #include "game/economy/store/Shop.h"
 
@@ -19,14 +19,14 @@ public:
         bool IsSuccess = false; // the server has accepted the receipt
         std::string Product;    // id
         std::string JsonData;   // the server's reply
-        std::string error;      // otherwise
+        std::string error;      // if it failed
     };
     using Callback = std::function<void(const PurchaseResult&)>;
 
-    static KvStoreIAPManager& Instance(); // made when there is none
+    static KvStoreIAPManager& Instance(); // created at its first use
 
     void InitializeStorePurchasing(std::vector<KvIAPProduct> products);
-    // Refused, with a line in the log alone, while another one is under way.
+    // While another purchase is under way, only logs that and never calls back.
     void InitiatePurchase(const std::string& productId, const std::string& validationPath, Callback onResult);
     std::string GetPrice(const std::string& productId, const std::vector<KvIAPProduct>& products);
 

@@ -27,7 +27,7 @@ std::string Option(const char* name, const char* otherwise) {
 
 using Row = std::vector<PictureRef>;
 
-// Rows of pictures of one height on a plain ground.
+// All pictures of a row have the same height.
 std::string Compose(const std::vector<Row>& rows, std::uint32_t ground) {
     Picture sheet;
     for (const Row& row : rows) {
@@ -65,7 +65,7 @@ PictureRef Drawn(const PictureRef& picture) {
     return picture;
 }
 
-// As small as players see it.
+// To the size that players see.
 PictureRef Shrink(const Picture& picture, int width) {
     const int height = picture.height * width / picture.width;
     std::vector<std::uint32_t> pixels;
@@ -140,7 +140,7 @@ Row TakeFaces(const std::string& superstar) {
     return row;
 }
 
-// In the race's display and in lists.
+// As in the race's display and in lists.
 Row TakePortraits(const std::string& superstar) {
     Row row;
     for (const RiderFace face :
@@ -149,7 +149,7 @@ Row TakePortraits(const std::string& superstar) {
     return row;
 }
 
-// New, upgraded three times, worn out.
+// New, upgraded and worn.
 Row TakeBikes(const std::string& superstar) {
     Row row;
     const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(superstar);
@@ -162,7 +162,7 @@ Row TakeBikes(const std::string& superstar) {
     return row;
 }
 
-// Hands on the bars, feet on the pegs?
+// Shows whether hands and feet are in place.
 Row TakeSeat(Object& bike) {
     Row row;
     for (const float degrees : {90.0f, 25.0f, -150.0f})
@@ -176,7 +176,7 @@ Row TakeSeat(Object& bike) {
     return row;
 }
 
-// Four moments of each: the first ones lead in, the last one is well under way.
+// Three moments of each gesture, or one if it has no duration.
 Row TakeManners(const std::string& superstar) {
     Row row;
     const RiderActor actor{superstar};

@@ -1,5 +1,5 @@
 #pragma once
-// Tries the shop and the server's check of receipts without the game: --scene StoreIAPDemo
+// Tests the shop and the server's check of receipts without the rest of the game: --scene StoreIAPDemo
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -10,7 +10,7 @@ class Label;
 class StoreIAPDemo : public engine::Component {
 public:
     engine::Ref<engine::Label> m_internet, m_message;
-    std::vector<std::string> m_products, m_elements; // ids, by button: the shop's and the market's
+    std::vector<std::string> m_products, m_elements; // ids by button: the shop's products, the store's elements
     std::string m_storeId;
     FIELDS(m_internet, m_message, m_products, m_elements, m_storeId)
     HANDLERS(Purchase)

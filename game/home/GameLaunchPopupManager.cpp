@@ -16,8 +16,7 @@ using namespace engine;
 
 GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<GameLaunchPopupManager>(); }
 
-// One after the other: a new level, the daily rewards and the pack have a visit each for themselves. Whoever has never
-// raced is here to ride. A day is the server's, whose rewards change with it.
+// One a visit, and none before the first race. Days are in UTC, as the server's rewards change with them.
 void GameLaunchPopupManager::ShowLaunchPopup() {
     if (LevelUpPanel::IsOpen() && !std::exchange(m_hasToldLevel, true)) {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);

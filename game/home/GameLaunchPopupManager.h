@@ -1,6 +1,6 @@
 #pragma once
-// What the home screen shows by itself, one after another: a new level that has not been told of, the daily rewards on
-// a day's first visit, and a pack of the store once a run and a day.
+// Popups that the home screen opens by itself, one a visit: a new level that has not been announced, the daily rewards
+// on a day's first visit, and the starter pack once a run and a day.
 class GameLaunchPopupManager {
 public:
     static GameLaunchPopupManager& Instance();
@@ -10,5 +10,5 @@ public:
     bool m_popupShown = false;
 
 private:
-    bool m_hasToldLevel = false; // should its claim fail, it is not told again and again
+    bool m_hasToldLevel = false; // once a run, even if claiming its reward fails
 };

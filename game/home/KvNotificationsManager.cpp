@@ -24,7 +24,7 @@ namespace {
 using Type = KvNotificationsManager::LOCAL_NOTIFICATION_TYPE;
 
 constexpr int DaysBeforeSeasonEnds = 5;
-constexpr int FewHours = 5; // to finish a challenge; in the last one it is too late to remind
+constexpr int FewHours = 5; // left for a challenge; in the last hour a reminder comes too late
 
 struct Kind {
     Type type;
@@ -42,7 +42,7 @@ constexpr Kind Kinds[] = {
     {Type::DAILY_STORE_FREE_PACK_RESET, "LT_DAILY_STORE_FREE_PACK_RESET", 10},
 };
 
-// What the text is about stands for its "#".
+// "#" in the text becomes `about`.
 void Remind(Type type, const std::string& about = {}, TimeSpan later = {}) {
     const Kind& kind = *std::ranges::find(Kinds, type, &Kind::type);
     const auto say = [&kind](const char* part) {
@@ -54,7 +54,7 @@ void Remind(Type type, const std::string& about = {}, TimeSpan later = {}) {
                                .text = Replace(say("_MESSAGE"), "#", about)});
 }
 
-// The season's file may leave it open: a day's challenges end with the day.
+// Without a time in the season's file, a day's challenges end with the day.
 DateTime GetEnd(const Challenge& challenge) {
     const DateTime tomorrow = OzyX::GameData::ServerNow().Date() + TimeSpan::FromSeconds(24 * 3600);
     return DateTime::Parse(challenge.challengeData.end_time).value_or(tomorrow);
@@ -96,7 +96,7 @@ void KvNotificationsManager::RemindOfChests() {
     }
 }
 
-// Of one that can still be finished today, else of the new ones that follow.
+// Of a challenge that can still be finished today, else of the new ones that follow.
 void KvNotificationsManager::RemindOfChallenges() {
     if (!ChallengesManager::Instance || !ChallengesFlag::AreChallengesOpen()) return;
     const DateTime now = OzyX::GameData::ServerNow();

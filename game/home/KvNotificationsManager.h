@@ -1,13 +1,13 @@
 #pragma once
-// Reminds somebody who has put the game away of what waits there. They are made when the player leaves, from how things
-// stand then, and are gone when the player is back.
+// Notifications for a player who has left the game: of cases, challenges and rewards. They are scheduled when the game
+// is paused and cancelled when the player is back.
 #include "engine/core/Component.h"
 
 class KvNotificationsManager : public engine::Component {
 public:
     static inline engine::Ref<KvNotificationsManager> sInstance;
 
-    // The numbers stand for them at the desktop: a later one takes the place of an earlier one of its kind.
+    // The numbers are the notifications' ids on the desktop: a new one replaces an earlier one of its kind.
     enum LOCAL_NOTIFICATION_TYPE {
         RACE_CASE_READY_TO_OPEN = 1,
         RACE_CASE_READY_TO_CLAIM,
@@ -28,5 +28,5 @@ private:
     static void RemindOfChests();
     static void RemindOfChallenges();
 
-    bool isAdBeingShown = false; // it may cover the game by itself
+    bool isAdBeingShown = false; // pauses the game, but the player is there
 };

@@ -31,7 +31,7 @@ REGISTER_COMPONENT(SettingPopup)
 
 namespace {
 
-constexpr const char* ShowsStartMessage = "true"; // the race's screen reads these two
+constexpr const char* ShowsStartMessage = "true"; // the race's screen reads both
 constexpr const char* ControlOption = "PrefSelectedControlOption";
 constexpr int Pad = 3, Buttons = 1;
 
@@ -100,8 +100,8 @@ void SettingPopup::OnSFXSliderChanged(float volume) { SoundController::pInstance
 void SettingPopup::TutorialOnButtonClicked() { ShowHints(false); }
 void SettingPopup::TutorialOffButtonClicked() { ShowHints(true); }
 
-// Labels translate themselves; what code has put together is put together anew. To analytics the screen was there all
-// along.
+// Labels translate themselves, but texts that code composes need the screen to be opened again. Analytics must not
+// count that as a visit.
 void SettingPopup::ChooseLanguage(int number) {
     LocalizationUtility::ChooseLanguage(static_cast<Language>(number));
     const OzyX::AnalyticsHandler::Silence silence;
@@ -152,7 +152,7 @@ void SettingPopup::ShowGPGSAchievements() {
     else AskToSignIn();
 }
 
-// Whoever has signed in just now has not been reported yet.
+// Right after a sign-in, no scores have been reported yet.
 void SettingPopup::ShowGPGSLeaderboards() {
     if (!GPGSAdapter::Authenicated()) return AskToSignIn();
     GPGSAchievementsManager::ReportScores();

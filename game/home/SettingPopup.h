@@ -1,5 +1,5 @@
 #pragma once
-// Sound, language, controls, graphics and reminders, each of which takes effect at once; ways to help; and a new start.
+// The settings, each of which takes effect at once; links for help; the player's accounts; and the reset of the player.
 #include "engine/core/Colour.h"
 #include "game/shell/popups/UiPopup.h"
 
@@ -15,14 +15,14 @@ class SettingPopup : public UiPopup {
 public:
     engine::Ref<engine::Slider> musicSlider, sfxSlider;
     engine::Ref<engine::Object> tutorialOnButton, tutorialOffButton;               // the two faces of one switch
-    engine::Ref<engine::Object> m_notificationsOnButton, m_notificationsOffButton; // of another
+    engine::Ref<engine::Object> m_notificationsOnButton, m_notificationsOffButton; // these, too
     std::vector<engine::Ref<engine::Toggle>> m_languages;                          // in the order of Language
     std::vector<engine::Ref<engine::Toggle>> m_qualities;                          // in the order of QualityChoice
     engine::Ref<engine::Toggle> m_controlSet1, m_controlSet2;
     engine::Ref<engine::Object> googleSignInButton, googleSignOutButton; // one of them shows
     engine::Ref<engine::Button> googleAchievementButton, m_leaderboardsButton;
     engine::Colour m_btnNormalColor, m_btnDisableColor;
-    engine::Ref<engine::Button> m_connectButton; // with an account of the social network
+    engine::Ref<engine::Button> m_connectButton; // to an account of the social network
     engine::Ref<engine::Label> m_connectedName;
     engine::Ref<engine::Label> _BuildVersion;
     MORE_FIELDS(UiPopup, musicSlider, sfxSlider, tutorialOnButton, tutorialOffButton, m_notificationsOnButton,
@@ -41,7 +41,7 @@ public:
     void OnMusicSliderChanged(float volume);
     void OnSFXSliderChanged(float volume);
     void TutorialOnButtonClicked();  // switches the hints off
-    void TutorialOffButtonClicked(); // and on
+    void TutorialOffButtonClicked(); // switches them on
     void ChooseLanguage(int number);
     void SelectControlSet1(); // a pad to steer with
     void SelectControlSet2(); // two buttons

@@ -1,5 +1,5 @@
 #pragma once
-// The hub of the menus: the chosen superstar beside the bike, and every door of the game.
+// The hub of the menus: the chosen superstar beside the bike, and buttons to all other screens.
 #include "engine/core/Maths.h"
 #include "game/shell/screens/UIScreen.h"
 
@@ -17,7 +17,7 @@ public:
     engine::Maybe<engine::Shape> progressimg;
     engine::Maybe<engine::Object> m_storeBadge, m_inventoryBadge, m_roasterBadge, m_leagueBadge, m_dailyBadge;
     engine::Maybe<SuperstarPlate> m_superstar;
-    engine::Maybe<engine::Object> m_upgradeSign; // while the one on the stage can become stronger
+    engine::Maybe<engine::Object> m_upgradeSign; // while the superstar on the stage can be upgraded
     MORE_FIELDS(UIScreen, seasonNameText, userNameText, playerLevelText, m_leagueCurrentTrophyText,
                 m_leagueNextTrophyText, m_leagueNextNameText, progressimg, m_storeBadge, m_inventoryBadge,
                 m_roasterBadge, m_leagueBadge, m_dailyBadge, m_superstar, m_upgradeSign)
@@ -31,7 +31,7 @@ public:
     void ShowLeagueScreen();
     void ShowdDailyRewardsScreen();
     void GoToRaceCasePopup();
-    void ShowSuperstarScreen(); // of the one on the stage
+    void ShowSuperstarScreen(); // of the superstar on the stage
 
     bool OnBackKey() override; // asks whether to quit
     void OnCreate() override;

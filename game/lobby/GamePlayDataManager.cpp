@@ -30,7 +30,7 @@ void GamePlayDataManager::ConstructFTUEData(const std::vector<JsonMatchMakingApi
 }
 
 // How hard the opponents ride: a level less for a superstar about as strong as the strongest of them, one more for one
-// that is much weaker. So an upgrade is felt in the next race.
+// that is much weaker. So players notice an upgrade in the next race.
 int GamePlayDataManager::FindCampaignDifficulty(int difficulty) const {
     constexpr float Strong = 0.9f, Weak = 0.7f;
     const auto& racers = m_matchMakingData->m_allPlayers;
@@ -87,7 +87,7 @@ void GamePlayDataManager::OnRaceStart() const {
 
 void GamePlayDataManager::OnRaceEnd(std::function<void()> NormalMode, std::function<void()> CampaignMode,
                                     std::function<void(int)> OnFailed, int playerHealthDeductVal, bool isWin) const {
-    bool isSent = false; // a trial counts nowhere
+    bool isSent = false; // a race that is only tried out is not sent
     if (m_selectedGameMode == GAME_MODE::eCAMPAIGN)
         OnCampaignRaceEnd.Raise({isWin, playerHealthDeductVal, CampaignMode, OnFailed}, isSent);
     if (!isSent && NormalMode) NormalMode();

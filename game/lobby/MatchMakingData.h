@@ -10,7 +10,7 @@ struct MatchData;
 
 class MatchMakingData {
 public:
-    // Racers whose superstar the roster does not know cannot race and are left out.
+    // Racers whose superstar is not in the roster are left out.
     void PoupulateData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
     int GetAiDifficulty() const;
 

@@ -19,7 +19,7 @@ public:
     bool IsAllProcessDone = false; // start-up waits for it
 
     void PopulateRaceData(const VaskRaceDetails::Data& file);
-    // The unranked races for the name of their screen, else the ranked ones.
+    // The unranked races for PVPUnRankedModesScreen, the ranked ones for all other names.
     const RaceList& GetCurrentAvailableRaces(std::string_view screenName);
     void SetCurrentRaceType(std::string_view id); // one of the current list, for the next race
     void SetLeagueTrails(bool value);             // the tutorial shows the league trials

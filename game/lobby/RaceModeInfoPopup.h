@@ -1,5 +1,5 @@
 #pragma once
-// What a race mode is about: how it is won, its rules, who does well in it, and one tip.
+// Explains a race mode: its objective and rules, the classes that suit it, and a tip.
 #include "game/shell/popups/GenericInfoPopUp.h"
 
 namespace engine {
@@ -24,5 +24,5 @@ public:
     void ClosePopup();
 
 private:
-    void ShowClasses(const std::string& codes); // comma between them
+    void ShowClasses(const std::string& codes); // separated by commas
 };

@@ -1,8 +1,8 @@
 #pragma once
-// Posters on a clear ground, drawn once and kept: what a race mode looks like, with fighters in the middle of it.
+// Pictures of race modes and superstars on a transparent background, drawn once and kept.
 #include "engine/graphics/Picture.h"
 
 enum class RACE_MODE : int;
 
 engine::PictureRef PictureOf(RACE_MODE mode);
-engine::PictureRef HeroPictureOf(const std::string& superstar); // beside the bike, by short name
+engine::PictureRef HeroPictureOf(const std::string& superstar); // the superstar beside the bike, by short name

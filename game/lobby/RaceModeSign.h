@@ -1,5 +1,5 @@
 #pragma once
-// A race mode by its colour and its symbol, as all cards, plates and popups show it.
+// Shows a race mode's colour and symbol, the same on all cards, plates and popups.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

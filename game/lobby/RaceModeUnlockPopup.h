@@ -1,5 +1,5 @@
 #pragma once
-// Beside a locked race mode: what opens it. Each list of modes has one.
+// Tells beside a locked race mode what unlocks it. Each list of modes has one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,8 +23,8 @@ public:
     void ShowBeside(const engine::Rect& card, RACE_MODE mode, const std::string& required);
     void SetRaceModeLogo(RACE_MODE mode);
     void SetRequiredTrophies(const std::string& text);
-    std::string CheckClikedSide(); // of the screen, "L" or "R"; turns the arrow to it
-    void OnClickGoButton();        // on to the ranked races
+    std::string CheckClikedSide(); // the clicked half of the screen, "L" or "R"; shows its arrow
+    void OnClickGoButton();        // to the ranked races
     void Close();
 
     void OnEnable() override;

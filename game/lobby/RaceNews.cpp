@@ -12,16 +12,16 @@
 
 namespace {
 
-constexpr const char *Modes = "ToldRaceModes", *Tracks = "ToldTracks"; // up to which player level
+constexpr const char *Modes = "ToldRaceModes", *Tracks = "ToldTracks"; // the player level up to which all are known
 
-// What is open when the player first looks is no news.
+// What is unlocked at the first call counts as announced.
 int GetTold(const char* kind) {
     ServerSidePlayerPref& kept = ServerSidePlayerPref::pInstance();
     if (kept.GetInt(kind) == 0) kept.SetInt(kind, BackendDataManager::GetScores().LEVEL);
     return kept.GetInt(kind);
 }
 
-// The one that opened first of those that the player does not know; none has the level 0.
+// Finds the lowest level with news; 0 if there is none.
 class Earliest {
 public:
     explicit Earliest(const char* kind) : m_told(GetTold(kind)) {}

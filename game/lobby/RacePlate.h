@@ -1,5 +1,5 @@
 #pragma once
-// Which race it is: the sign of its mode, its name and its track. "Race/RacePlate" in a layout.
+// Shows the chosen race: its mode, name and track. Its layout is "Race/RacePlate".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

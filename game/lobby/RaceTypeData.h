@@ -36,7 +36,7 @@ struct RaceTypeData {
     std::vector<RaceReward> m_rewards;
 
     int GetRequiredLevel() const; // of the player; 0 without a condition
-    int GetLeastStamina() const;  // that it may cost, by the time of day
+    int GetLeastStamina() const;  // the cost depends on the time of day
 
     RaceTypeData() = default;
     explicit RaceTypeData(const VaskRaceDetails::Ranked& file);

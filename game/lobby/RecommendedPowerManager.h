@@ -6,7 +6,7 @@ class RecommendedPowerManager {
 public:
     static RecommendedPowerManager& Instance();
     void PopulateData(const std::vector<ApiResponse::Recom_Data>& a_data) { m_recomPowerList = a_data; }
-    // The first range around the count; without one the first of all, and 1 without any.
+    // That of the range around the count, else of the first range; 1 if there are none.
     int GetRecommendedPower(int a_trophyCount) const;
 
 private:

@@ -48,7 +48,7 @@ void TrackCard::DrawMap(const std::string& scene) {
     Vec2 low{1e9f}, high{-1e9f};
     m_map->m_points.clear();
     for (const TrackPoint& point : LoadTrackLayout(scene).points) {
-        const Vec2 place{point.z, -point.x}; // the long way lies across
+        const Vec2 place{point.z, -point.x}; // the track's length runs across the card
         low = {std::min(low.x, place.x), std::min(low.y, place.y)};
         high = {std::max(high.x, place.x), std::max(high.y, place.y)};
         m_map->m_points.push_back(place);

@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Object> m_lock;
     engine::Ref<engine::Line> m_map;
     engine::Ref<engine::Shape> m_sky;
-    engine::Ref<engine::Image> m_photo; // before the sky, when the server has one
+    engine::Ref<engine::Image> m_photo; // covers the sky, if the server has one
     FIELDS(m_name, m_lockText, m_lock, m_map, m_sky, m_photo)
 
     TrackData m_trackdata;

@@ -29,7 +29,7 @@ void OnStageReported(const FTUERewardData& reply) {
         SceneController::Instance->ShowScreen(eScreens::TrackUnlockScreen);
 }
 
-// Some levels open something that has a screen of its own.
+// Some levels unlock a feature that is presented on its own screen.
 eScreens GetNextScreen(int level) {
     if (level == 3) return eScreens::DailyChallengesUnlock;
     return level == 4 ? eScreens::SeasonPassAvailable : eScreens::RaceResultDetailedViewScreen;

@@ -1,4 +1,4 @@
 #pragma once
-// From a new level to what comes next, once. False when the screen on which it was told stays.
+// Goes on after a new player level was shown on the screen `toldOn`. False if that screen stays.
 enum class eScreens : int;
 bool GoOnAfterLevelUp(eScreens toldOn);

@@ -22,9 +22,9 @@ REGISTER_COMPONENT(ContentUnlockPopup)
 struct ContentUnlockPopup::News {
     std::string header{}, name{}, description{}; // texts' keys
     std::string symbol{};                        // where there is no picture
-    PictureRef picture{};                        // the game's own
-    std::string address{};                       // of a picture that takes its place
-    std::string sight{};                         // of the campaign
+    PictureRef picture{};                        // drawn by the game
+    std::string address{};                       // of a picture on the server that replaces it
+    std::string sight{};                         // of a campaign's picture, see ShowSight
 };
 
 namespace {

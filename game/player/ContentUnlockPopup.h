@@ -1,5 +1,5 @@
 #pragma once
-// What a new player level has opened: a campaign, multiplayer races, a race mode or the season.
+// Announces what a new player level has unlocked: a campaign, multiplayer races, a race mode or the season.
 #include "game/shell/popups/UiPopup.h"
 
 #include "engine/graphics/Picture.h"
@@ -17,7 +17,7 @@ public:
     MORE_FIELDS(UiPopup, m_image, m_symbol, m_headerText, m_nameText, m_descriptionText)
     MORE_HANDLERS(UiPopup, DisablePopup)
 
-    static void Announce(int level); // nothing where the level opens nothing
+    static void Announce(int level); // does nothing if the level unlocks nothing
 
     void DisablePopup() { ButtonPressInvoke(0); }
 

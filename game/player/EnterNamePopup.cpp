@@ -14,7 +14,7 @@ void EnterNamePopup::OnEnable() {
 
 void EnterNamePopup::ContinueButtonClicked() { nameInputField->Send(); }
 
-// Whoever has closed the popup meanwhile does not hear of it.
+// Not called if the popup was closed meanwhile.
 void EnterNamePopup::OnAnswer(bool isTaken) {
     if (isTaken) PopupManager::Instance->Hide();
 }

@@ -1,5 +1,4 @@
 #pragma once
-// The player chooses a name.
 #include "engine/core/Event.h"
 #include "game/shell/popups/UiPopup.h"
 
@@ -7,7 +6,7 @@ class NameInput;
 
 class EnterNamePopup : public UiPopup {
 public:
-    static inline engine::Event<const std::string&> userNameUpdated; // wherever it was changed
+    static inline engine::Event<const std::string&> userNameUpdated; // also when the name was changed elsewhere
 
     engine::Ref<NameInput> nameInputField;
     MORE_FIELDS(UiPopup, nameInputField)

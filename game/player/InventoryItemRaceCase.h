@@ -1,5 +1,5 @@
 #pragma once
-// On an InventryItem: a race case that was granted and waits to be opened.
+// Belongs on an InventryItem that stands for race cases: a tap opens their popup.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -8,6 +8,6 @@
 class InventoryItemRaceCase : public engine::Component {
 public:
     HANDLERS(OnButtonClicked)
-    std::string chestAssigned; // its kind
+    std::string chestAssigned; // the kind of case, a chest_id
     void OnButtonClicked();
 };

@@ -1,5 +1,5 @@
 #pragma once
-// One thing that the player holds. "Prefabs/InventoryItem" in a layout.
+// An item in the player's inventory, with its amount. Its layout is "Prefabs/InventoryItem".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "game/content/TextureTypes.h"

@@ -1,5 +1,5 @@
 #pragma once
-// A player level on the track of levels, with what it brings. "Prefabs/LevelItem" in a layout.
+// A player level on the LevelTrack, with its reward. Its layout is "Prefabs/LevelItem".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

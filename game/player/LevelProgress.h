@@ -1,12 +1,12 @@
 #pragma once
-// The player's way to the next level.
+// The player's progress to the next level.
 #include <string>
 
 struct PlayerProgressionData;
 
 struct LevelProgress {
     int experience = 0;
-    int start = 0, end = 0; // experience at which the level begins and ends; 0 while the table is not there
+    int start = 0, end = 0; // experience at which the level begins and ends; 0 while the levels are not loaded
 
     static LevelProgress Get();
     // Of this level alone: 0..1, and as text, "250/1000".
@@ -14,4 +14,4 @@ struct LevelProgress {
     std::string Write() const;
 };
 
-const PlayerProgressionData& GetPlayerLevels(); // empty until the files are in
+const PlayerProgressionData& GetPlayerLevels(); // empty until the static files are loaded

@@ -1,5 +1,5 @@
 #pragma once
-// The reward of one player level at a time, with its amounts.
+// Shows the reward of one player level; buttons turn to the others.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

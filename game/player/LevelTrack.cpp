@@ -41,10 +41,10 @@ std::size_t FindNextLevelReward() {
 
 void LevelTrack::OnEnable() {
     Show();
-    Invoke(&LevelTrack::ScrollToPlayer, 0.1); // once all have their places
+    Invoke(&LevelTrack::ScrollToPlayer, 0.1); // once the layout is done
 }
 
-// The rewards stay as they are while the game runs: later only the marks change.
+// Rewards never change during a run: later calls only update the marks.
 void LevelTrack::Show() {
     const auto& track = GetPlayerLevels().level_up_reward;
     const int level = BackendDataManager::GetScores().LEVEL;

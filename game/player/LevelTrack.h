@@ -1,5 +1,5 @@
 #pragma once
-// All player levels with their rewards in a row, and the bar that has come as far as the player.
+// All player levels with their rewards in a row, and a bar that ends at the player's level.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -15,11 +15,11 @@ public:
     engine::Ref<engine::ScrollView> m_scroll;
     FIELDS(m_levels, progressFillBar, m_scroll)
 
-    void Show(); // the player's level of now
+    void Show(); // updates it to the player's level
     void OnEnable() override;
 
 private:
     void ScrollToPlayer();
 };
 
-std::size_t FindNextLevelReward(); // of a level that is still ahead, in the file's order; the last one at the end
+std::size_t FindNextLevelReward(); // index in level_up_reward; the last one if no reward is ahead

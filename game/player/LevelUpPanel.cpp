@@ -30,7 +30,8 @@ namespace {
 constexpr const char* Reached = "m_levelUpMilestone";
 constexpr const char* Claimed = "m_levelUpClaimed";
 
-// A game that ended right after a race may not have kept what the race had reached; the player's level tells.
+// If the game was closed right after a race, the level it reached may not be stored: the player's own level counts,
+// too.
 int FindMilestone() {
     int milestone = ServerSidePlayerPref::pInstance().GetInt(Reached);
     for (const LevelUpReward& each : GetPlayerLevels().level_up_reward)
@@ -57,7 +58,7 @@ int LevelUpPanel::GetReachedLevel() {
 }
 
 bool LevelUpPanel::IsOpen() {
-    constexpr int First = 1; // where everybody begins: its reward comes with the next one's
+    constexpr int First = 1; // everybody's first level: its reward is claimed with the next one's
     return FindMilestone() > std::max(ServerSidePlayerPref::pInstance().GetInt(Claimed), First);
 }
 
@@ -69,7 +70,7 @@ void LevelUpPanel::OnEnable() {
     ClaimLevelUpReward(FindMilestone());
 }
 
-// What the reply gives is the player's, also when the panel has been closed meanwhile.
+// The reply is applied even if the panel has been closed meanwhile.
 void LevelUpPanel::ClaimLevelUpReward(int level) {
     auto show = IfAlive(this, [this](const RewardItem& claimed) { m_rewards->Show(claimed); });
     const auto close = [level] { ServerSidePlayerPref::pInstance().SetInt(Claimed, level); };

@@ -1,6 +1,5 @@
 #pragma once
-// A new player level with what it brings. Showing it claims the reward, and those of all levels before that are still
-// open.
+// A new player level with its reward. Showing it claims this reward and all earlier ones that are still unclaimed.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -19,7 +18,7 @@ public:
     engine::Ref<RewardRow> m_rewards;
     FIELDS(m_levelText, m_rewards)
 
-    // Remembers what a reply's first level-up has reached. False without one.
+    // Stores the level that a reply reports as reached. False if it reports none.
     static bool Keep(const std::optional<OtherApiUpdates>& updates);
     static int GetReachedLevel();
     static bool IsOpen(); // a level was reached whose reward is still to be claimed

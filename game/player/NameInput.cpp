@@ -24,7 +24,7 @@ bool IsAllowed(char letter) {
     return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9');
 }
 
-// Also when the field has gone meanwhile.
+// Works even if the field has been closed meanwhile.
 void Take(const std::string& name) {
     BackendDataManager::instance->playerProfileData.data.username = name;
     EnterNamePopup::userNameUpdated.Raise(name);

@@ -1,15 +1,15 @@
 #pragma once
-// Beside a TextInput: the field for the player's own name. Takes letters and digits alone, and brings the name to the
-// server.
+// Makes its object's TextInput the field for the player's name: accepts only letters and digits, and sends the name to
+// the server.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
 class NameInput : public engine::Component {
 public:
-    engine::Event<bool> m_onAnswer; // whether the player has the name now; the player has been told
+    engine::Event<bool> m_onAnswer; // whether the name was accepted; the player has been told already
 
     void Set(const std::string& name);
-    bool Send(); // whether there was a name to send
+    bool Send(); // false if there is no name to send
 
     void OnEnable() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A figure with its title.
+// A row of statistics: a title and a number.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// What the player has done in each race mode: a page for each, turned round and round.
+// The player's statistics by race mode, a page for each.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Label> m_title;
     engine::Ref<RaceModeSign> m_sign;
     engine::Ref<engine::Image> m_picture;
-    engine::Ref<engine::Object> m_rows; // has the first row
+    engine::Ref<engine::Object> m_rows; // copies of the first row
     FIELDS(m_title, m_sign, m_picture, m_rows)
     HANDLERS(OnNextClick, OnPreviousClick)
 

@@ -1,5 +1,5 @@
 #pragma once
-// A new player level, what it brings, and then what it opens.
+// Shows a new player level and its reward, and then what it has unlocked.
 #include "game/shell/popups/UiPopup.h"
 
 class UILevelUpPopup : public UiPopup {
@@ -9,5 +9,5 @@ public:
     void OnEnable() override { continueClick = false; }
 
 private:
-    bool continueClick = false; // in this showing
+    bool continueClick = false; // since it was opened
 };

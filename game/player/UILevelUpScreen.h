@@ -1,5 +1,5 @@
 #pragma once
-// A new player level as a screen of its own, for letters that lead to it.
+// A new player level as a screen of its own, for inbox messages that lead to it.
 #include "game/shell/screens/UIScreen.h"
 
 class UILevelUpScreen : public UIScreen {
@@ -9,5 +9,5 @@ public:
     void OnEnable() override { continueClick = false; }
 
 private:
-    bool continueClick = false; // in this showing
+    bool continueClick = false; // since it was opened
 };

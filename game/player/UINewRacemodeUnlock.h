@@ -1,5 +1,5 @@
 #pragma once
-// Presents the race mode that the list which led here has still to tell of.
+// Presents a newly unlocked race mode of the list that opened this screen.
 #include "game/shell/screens/UIScreen.h"
 
 #include "engine/graphics/Picture.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Presents a track that has opened: its custom data, or, in the tutorial, the first of all.
+// Presents an unlocked track: its custom data, or, in the tutorial, the first of all tracks.
 #include "game/shell/screens/UIScreen.h"
 
 class TrackCard;

@@ -26,7 +26,7 @@ std::string Shorten(const std::string& name) {
 
 } // namespace
 
-// The stage chooses somebody when it first shows.
+// The menu's stage selects a superstar when it first appears.
 Routine UIPlayerprofileHUD::ShowPortrait() {
     co_await Until([] { return GameManager::instance && !GameManager::instance->currentSelectedCharId.empty(); });
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
@@ -43,7 +43,7 @@ void UIPlayerprofileHUD::OnEnable() {
     VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UIPlayerprofileHUD::ShowLevel);
 }
 
-// Replies that bring experience bring money, too.
+// Called with the wallet: experience and money come together.
 void UIPlayerprofileHUD::ShowLevel() {
     const LevelProgress level = LevelProgress::Get();
     hud_playerLevel_Text->SetText(std::to_string(BackendDataManager::GetScores().LEVEL));

@@ -1,5 +1,5 @@
 #pragma once
-// The player's badge on the top bar: name, level and the way to the next one.
+// The player's badge on the top bar: name, level and the progress to the next one.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -106,7 +106,7 @@ void UiInventoryScreen::RefreshBadges() {
     for (std::size_t i = 0; i < std::size(Tabs); ++i) m_badges.at(i)->SetActive(Tabs[i].hasNew());
 }
 
-// The marks are shown once more before they are forgotten.
+// Marks for new items are shown once more.
 void UiInventoryScreen::OpenTab(std::size_t tab) {
     RefreshBadges();
     m_description->SetTerm(Tabs[tab].description);

@@ -1,6 +1,6 @@
 #pragma once
-// What the player holds, a tab for each kind. Its custom data is the tab to open, an eInventoryTab. Whatever is new is
-// marked until the player has looked at its tab.
+// The player's items, a tab for each kind. Its custom data is the tab to open, an eInventoryTab. New items are marked
+// until the player has opened their tab.
 #include "InventryItem.h"
 #include "engine/core/Names.h"
 #include "game/shell/screens/UIScreen.h"
@@ -13,7 +13,7 @@ NAMED_ENUM(eInventoryTab, None, Tab_Racecase, Tab_StaminaPack, MAX)
 
 class UiInventoryScreen : public UIScreen {
 public:
-    std::vector<engine::Ref<engine::Toggle>> m_tabs; // cases, star power, training, insignia, metals
+    std::vector<engine::Ref<engine::Toggle>> m_tabs; // cases, stamina packs, training cards, enhancers, metals
     std::vector<engine::Ref<engine::Object>> m_badges;
     engine::Ref<engine::Label> m_description, m_notAvailable;
     engine::Ref<engine::Object> m_grid, m_lastCase;

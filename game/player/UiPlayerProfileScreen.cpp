@@ -71,7 +71,7 @@ void UiPlayerProfileScreen::ShowFigures() {
     winPercent_text->SetText(std::to_string(GetWinPercent(scores)) + "%");
 }
 
-// The last thing of the reward is shown.
+// Shows only the last item of the reward.
 void UiPlayerProfileScreen::ShowLeagueReward() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());

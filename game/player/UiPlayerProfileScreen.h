@@ -1,5 +1,5 @@
 #pragma once
-// Who the player is: name, level with the rewards of all levels, and what the races have come to.
+// The player's name, level and statistics, and the rewards of all levels.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

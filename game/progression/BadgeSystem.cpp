@@ -10,7 +10,7 @@ BadgeSystem& BadgeSystem::Instance() { return engine::OfThisRun<BadgeSystem>(); 
 void BadgeSystem::SaveAll() {
     const BackendDataManager* backend = BackendDataManager::instance;
     if (!backend || backend->playerProfileData.data.id.empty()) return; // the stored counts were never loaded
-    if (OzyX::UserData::UserId().empty()) return; // the player was given up: the next one starts without them
+    if (OzyX::UserData::UserId().empty()) return; // the player was reset: the next one starts without badges
     Instance().m_characterBadgeSystem.Save();
     StaminaDataManager::Instance().SaveBadgeData();
     backend->playerProfileData.data.wallet.SaveBadgeData();

@@ -1,11 +1,12 @@
 #pragma once
 #include "game/progression/CharacterBadge.h"
 
+// Badges mark what the player has gained but not looked at yet.
 class BadgeSystem {
 public:
     static BadgeSystem& Instance();
     CharacterBadge m_characterBadgeSystem;
 
-    // Every badge count goes into the server-side preferences: when quitting, before these are uploaded.
+    // Writes all badge counts into the server-side preferences. Call it when quitting, before these are uploaded.
     static void SaveAll();
 };

@@ -1,5 +1,6 @@
 #pragma once
-// What a challenge asks for. The season file names the kind by its event_key: what is missing here can't advance.
+// What a challenge asks for. The season file names it as event_key; a challenge whose key is missing here cannot
+// advance.
 #include "engine/core/Event.h"
 #include "engine/core/Names.h"
 
@@ -35,4 +36,4 @@ NAMED_ENUM(CHALLENGE_ID, COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_ANY_MODE, COMPLETE_
            CLAIM_ANY_REWARD_X_TIMES_FROM_Y, KNOCK_DOWN_OPPONENTS_X_TIME_IN_ANY_MODE, WIN_ANY_RACE_WITH_X_STAR_SUPERSTAR,
            NONE)
 
-inline engine::Event<CHALLENGE_ID> OnMenuDeed; // raised by whoever lets the player do it outside of races
+inline engine::Event<CHALLENGE_ID> OnMenuDeed; // what the player does outside of races, for challenges

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int StaminaForARace = 2;
 
-// One star edition, with the player's record of it or without one.
+// Details are the player's record of this star edition, or null.
 std::shared_ptr<MySuperStar> Build(const NewMasterConfig::Stars& edition, const SuperStarDetails* details) {
     const NewMasterConfig::StarsData& file = edition.data;
     auto superStar = std::make_shared<MySuperStar>();
@@ -160,7 +160,7 @@ const GameAbilityLevel* CharacterManager::GetGameAbilityLevel(std::string_view a
     return m_gameAbility.GetAbilityLevel(a_abilityId, a_abilityLevel);
 }
 
-// Not every quality opens a level of its own.
+// Not every quality unlocks a level of its own: then this is the highest that it allows.
 const GameAbilityLevel* CharacterManager::GetMaxAbilityLevelForQuality(std::string_view a_id,
                                                                        int a_qualityLevel) const {
     const GameAbilityLevel* exact = m_gameAbility.GetMaxAbilityLevelForQuality(a_id, a_qualityLevel);

@@ -1,5 +1,5 @@
 #pragma once
-// The roster: every superstar of the game, owned or not, and the ladders on which they grow.
+// The roster: every superstar of the game, owned or not, and the levels to which they can be upgraded.
 #include "game/progression/MySuperStar.h"
 #include "game/progression/QualityManager.h"
 #include "game/progression/TrainingManager.h"
@@ -39,9 +39,9 @@ public:
     ::LastTrainingLevelComponet LastTrainingLevelComponet;
     ::LastQualityLevelComponet LastQualityLevelComponet;
 
-    // Once static data, inventory and server-side preferences are in.
+    // Call it once static data, inventory and server-side preferences are loaded.
     void Init();
-    // What a reply has changed. With a_addingNew the superstars are the player's from now on.
+    // Applies a reply's changes. With a_addingNew, the player now owns all superstars in it.
     void UpdateMySuperstar(const std::vector<SuperStarDetails>& a_updatedItems, bool a_addingNew);
 
     const SuperStarList& AllSuperStars() const { return m_allSuperStarList; }
@@ -49,14 +49,14 @@ public:
     const SuperStarList& UnOwnedSuperStars() const { return m_unOwnedSuperStarList; }
     bool IsAllProcessDone() const { return m_characterData.IsAllProcessDone(); }
 
-    // None for what there is not.
+    // These return null for what does not exist.
     SuperStarRef GetMySuperStar(std::string_view a_characterId) const;
     SuperStarRef GetMySuperStar_HighestRated() const; // owned, with enough stamina for a race
     SuperStarRef GetMaxSuperStar() const;             // owned: most stars, then best trained
     int GetmaxSuperstarStarLevel() const;
     SuperStarList GetUniqueUnOwnedSuperStars() const; // those with most stars
     const MySuperStarGroup* GetSuperStarGroup(std::string_view a_shortName) const;
-    const SuperStarDetails* GetOwnedDetail(std::string_view a_characterId) const; // as the inventory came
+    const SuperStarDetails* GetOwnedDetail(std::string_view a_characterId) const; // as in the inventory last received
 
     const GameAbility* GetGameAbility(std::string_view a_abilityId) const {
         return m_gameAbility.GetAbility(a_abilityId);

@@ -12,7 +12,7 @@ public:
     void PopulateData(const ApiResponse::CurrencyData& a_data);
     static eCurrencyTypes GetCurrencyType(std::string_view a_id); // by the id's text alone
     std::vector<GameItemId> GetCurrencyList(eCurrencyTypes a_type) const;
-    // For shows of what might be won; the same may come twice.
+    // Random examples of what might be won, possibly with duplicates.
     std::vector<GameItemId> GetRandomCurrencyStructures(int a_maximum,
                                                         const std::vector<eCurrencyTypes>& a_excluded) const;
     const GameItemId* GetCurrencyStructure(std::string_view a_id) const;

@@ -1,5 +1,5 @@
 #pragma once
-// Tells of any item id what kind of item it is.
+// Looks up an item's category by its id.
 #include "game/records/ItemCategoryFile.h"
 
 #include <map>

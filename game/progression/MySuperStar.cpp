@@ -10,7 +10,7 @@ namespace {
 
 CharacterManager& Roster() { return CharacterManager::Instance(); }
 
-// Three kinds of an item that an upgrade takes, in the order of the group's list.
+// Whether the player has what an upgrade needs: amounts in the order of the ids.
 bool HasAll(const std::vector<std::string>& ids, std::initializer_list<int> needed) {
     return ids.size() >= needed.size() &&
            std::equal(needed.begin(), needed.end(), ids.begin(),
@@ -156,7 +156,7 @@ bool MySuperStar::IsAbilityUpgradePossible(const std::string& a_abilityId) const
                   {next->m_common_metals, next->m_class_metals, next->m_superstar_metals});
 }
 
-// The cards must be worth more than what is missing.
+// The cards must be worth more than the missing experience.
 bool MySuperStar::IsTrainingUpgradePossible() const {
     const TrainingManager& training = Roster().m_trainingManager;
     const TrainingLevelConfig* next = training.GetNextValidTrainingLevel(*this);
@@ -169,7 +169,7 @@ bool MySuperStar::IsTrainingUpgradePossible() const {
     return next->m_xp - m_xp < inCards;
 }
 
-// Training comes first.
+// False while training is possible: that comes first.
 bool MySuperStar::IsQualityUpgradePossible() const {
     if (m_quality_level >= m_max_quality || IsTrainingUpgradePossible()) return false;
     const QualityConfig* next = Roster().m_qualityManager.GetNextQualityConfig(*this);

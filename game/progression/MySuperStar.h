@@ -1,5 +1,5 @@
 #pragma once
-// One superstar as the running game sees it: the file's star edition together with what the player has made of it.
+// One star edition of a superstar: its static data together with the player's progress.
 #include "engine/core/Event.h"
 #include "game/progression/GameAbilityCollection.h"
 #include "game/progression/MySuperStarGroup.h"
@@ -34,7 +34,7 @@ struct MySuperStarAbility {
     int m_level = 0;
 };
 
-// What a superstar's ability does now and does next.
+// A superstar's ability at its current and at its next level.
 struct MyAbility {
     std::string m_abilityId;
     std::string m_ability_name;
@@ -79,15 +79,15 @@ public:
     std::string m_item_code;
     std::string m_inventory_type;
     bool m_isMale = false;
-    int m_upgradeHealth = 0; // the bike's health in percent of
-    int m_maxBikeHealth = 0; // points
+    int m_upgradeHealth = 0; // the bike's health, in percent of m_maxBikeHealth
+    int m_maxBikeHealth = 0; // in points
     int m_xp = 0;
     int m_stamina = 0;
     std::vector<std::string> m_abilityNames; // the edition's, in the order in which they are shown
     std::vector<MySuperStarAbility> m_abilities;
 
     MySuperStar() = default;
-    // Another player's: the roster's record of the same superstar with that player's figures.
+    // Another player's superstar: the roster's data with that player's levels and stats.
     MySuperStar(const MySuperStar& a_superStar, const SuperStarDetails& a_selectedChar);
 
     int GetCurrentPower() const { return GetPowerAt(m_training_level); }
@@ -97,7 +97,7 @@ public:
     const MySuperStarAbility* GetCurrentAbility(std::string_view a_abilityId) const;
     // Always the same object: copy what is needed before the next call.
     const MyAbility& GetMyAbility(const std::string& a_abilityId);
-    void SetAbilities(const SuperStarDetails* a_details); // one for each of the edition's
+    void SetAbilities(const SuperStarDetails* a_details); // one for each of m_abilityNames
 
     bool IsStaminaRequired() const { return m_stamina < m_maxStamina; }
     bool IsUpgradePossible() const;

@@ -27,7 +27,7 @@ void StaminaDataManager::UpdateStamina(const std::vector<SuperStarDetails>& a_da
     for (const SuperStarDetails& item : a_data) {
         StaminaData* pack = item.inventory_type == GameItemCategory::STAMINA_PACK ? Find(item.item_id) : nullptr;
         if (!pack) continue;
-        if (pack->m_units < item.units) pack->m_newUnits = item.units - pack->m_units; // in place of the earlier count
+        if (pack->m_units < item.units) pack->m_newUnits = item.units - pack->m_units; // replaces the earlier count
         pack->m_units = item.units;
     }
     OnStaminaUpdated.Raise();

@@ -26,7 +26,7 @@ void Refresh(const SuperStarDetails& details) {
 
 } // namespace
 
-// What was held while the player raced is old.
+// Values from before a race are out of date.
 void SuperstarRest::OnStart() {
     if (!OzyXManager::instance) return;
     AskForSuperstars();

@@ -1,6 +1,6 @@
 #pragma once
-// Stamina, bikes and campaign energy come back with time, by the server's rule. While the menu is open this asks for
-// them whenever they have grown, and every screen that shows them counts along.
+// On the server, stamina, bike health and campaign energy recover with time. While the menu is open, this fetches them
+// whenever they have grown and updates all screens that show them.
 #include "engine/core/Component.h"
 
 class SuperstarRest : public engine::Component {
@@ -10,5 +10,5 @@ public:
 private:
     void AskForSuperstars();
     void AskForEnergy();
-    void AskAgain(void (SuperstarRest::*question)(), int seconds); // 0: nothing is left to grow
+    void AskAgain(void (SuperstarRest::*question)(), int seconds); // 0: never, all are full
 };

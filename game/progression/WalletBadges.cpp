@@ -1,4 +1,4 @@
-// Which gains of the wallet the player has not looked at yet.
+// Badges for currencies that the player has gained but not looked at yet.
 #include "CurrencyDataManager.h"
 #include "engine/core/Json.h"
 #include "game/backend/ServerSidePlayerPref.h"
@@ -22,7 +22,7 @@ bool IsOneOf(const std::string& id, std::span<const eCurrencyTypes> types) {
 
 } // namespace
 
-// What the player has at the start of the game was not gained in it.
+// Amounts that arrive at the game's start are no gains.
 void VirtualCurrencyData::UpdateGainedCurrency() {
     if (GameManager::instance && GameManager::instance->m_gameState == eGameState::Launch) return LoadBadgeData();
     if (!myBadgeCollection) LoadBadgeData();

@@ -1,5 +1,5 @@
 #pragma once
-// A name and its number, which runs up when the row appears. "Race/FigureRow" in a layout.
+// A title and a number that counts up when the row appears. Its layout is "Race/FigureRow".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

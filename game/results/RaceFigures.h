@@ -1,5 +1,5 @@
 #pragma once
-// What counts in each race mode: the figures that the screens after a race show, and those that the server keeps.
+// The statistics of each race mode: those that the screens after a race show, and those that the server stores.
 #include <string>
 #include <vector>
 
@@ -9,12 +9,12 @@ enum class RACE_MODE : int;
 struct Score;
 
 struct RaceFigure {
-    const char* term; // its name's text
+    const char* term; // key of its title
     float (*read)(const VehicleUpdater& racer);
     bool isTime = false;
 
     std::string Write(float value) const;
-    std::string Describe(const Vehicle& racer) const; // a time only for who has one
+    std::string Describe(const Vehicle& racer) const; // the value, "riding" or "gave up"
 };
 
 using RaceFigures = std::vector<RaceFigure>;

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(RaceResultHeader)
 
 void RaceResultHeader::Show(float experience) {
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    m_player->SetActive(star != nullptr); // nobody is signed in after a race that was started alone
+    m_player->SetActive(star != nullptr); // a race that was started with --race has no signed-in player
     m_profilePic->m_picture = star ? PortraitOf(star->m_characterShortName) : nullptr;
     m_level->SetText(std::to_string(BackendDataManager::GetScores().LEVEL));
     ShowExperience(experience);
@@ -26,7 +26,7 @@ void RaceResultHeader::Show(float experience) {
 
 void RaceResultHeader::ShowPlace(int place) {
     const std::string suffix = GetRankSuffix(place);
-    const bool isDot = suffix == "."; // stands on the line and is as large as its number, unlike "th"
+    const bool isDot = suffix == "."; // written as "1.", in the size of the number, unlike "st"
     m_place->SetText(std::to_string(place) + (isDot ? suffix : ""));
     m_suffix->SetText(isDot ? "" : suffix);
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);

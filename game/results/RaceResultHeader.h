@@ -1,6 +1,6 @@
 #pragma once
-// The head of the screens after a race: below the race itself the player's place in it, and the player's level.
-// "Race/ResultHeader" in a layout.
+// The top of the screens after a race: the race, the player's place in it, and the player's level. Its layout is
+// "Race/ResultHeader".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// One racer on the screens after a race: place, name, superstar, and either the race mode's figures or what the race
-// paid. "Race/ResultRow" and "Race/RewardResultRow" in a layout.
+// One racer on the screens after a race: place, name, superstar, and either the race mode's statistics or the rewards.
+// Its layouts are "Race/ResultRow" and "Race/RewardResultRow".
 #include "RaceFigures.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -32,6 +32,6 @@ public:
 
     void SetResult(int place, const Vehicle& racer); // from 1
     void ShowFigures(const RaceFigures& figures, const Vehicle& racer);
-    void ShowTrophies(std::optional<int> trophies); // none in races without
-    void ShowReward(const RewardItem* reward);      // none leaves the row without
+    void ShowTrophies(std::optional<int> trophies); // empty in races without trophies
+    void ShowReward(const RewardItem* reward);      // null: none
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the last race brought, once more, after the end of a season.
+// Shows the last race's rewards again after the end of a season.
 #include "game/shell/screens/UIScreen.h"
 
 class RewardRow;

@@ -69,7 +69,7 @@ void UIRaceResultScorebord::ShowHarvest() {
     if (isRanked) ShowLeague();
 }
 
-// The old league until the player has been told of the new one.
+// Shows the old league until the player has seen the news of the new one.
 void UIRaceResultScorebord::ShowLeague() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const int tierNo = league.HasTierChanged() ? GameManager::instance->prevLeagueTierCount
@@ -89,7 +89,7 @@ void UIRaceResultScorebord::ShowLeague() {
     Tween::Number(progressimg->GetObject(), old, now, BarSeconds, show, {.ease = Ease::OutQuad, .delay = BarDelay});
 }
 
-// Once the bar has reached the border, and nothing else is being told.
+// Waits until the bar has stopped and no popup is open.
 Routine UIRaceResultScorebord::ReportTierChange() {
     co_await Seconds(BarDelay + BarSeconds + 0.4);
     co_await Until([this] { return !PopupManager::Instance->IsPopup() && TellNews(); });

@@ -1,5 +1,5 @@
 #pragma once
-// The player's own harvest: rewards, trophies and the place in the league; then back to the menus.
+// The player's own rewards and trophies, and the place in the league. Leads back to the menus.
 #include "game/leagues/multiplayer/OpponentSearch.h"
 #include "game/shell/screens/UIScreen.h"
 
@@ -34,11 +34,11 @@ public:
     void OnDisable() override;
 
 private:
-    void ShowHarvest(); // again when a reply comes late
+    void ShowHarvest(); // called again when a reply comes late
     void ShowLeague();
     engine::Routine ReportTierChange();
-    bool TellNews(); // of the league, when there are any
+    bool TellNews(); // shows a change of league, if there is one
 
     OpponentSearch m_search;
-    bool m_isSeen = false; // the player comes back here from the news of the league
+    bool m_isSeen = false; // shown before: the player comes back from the news of the league
 };

@@ -14,7 +14,7 @@ struct FTUERewardData;
 
 class UiGameOverScreen : public UIScreen {
 public:
-    engine::Ref<engine::Object> m_finishWord, m_knockOutWord; // until the panel comes
+    engine::Ref<engine::Object> m_finishWord, m_knockOutWord; // shown until the panel appears
     engine::Ref<engine::Object> gameOverPanel;
     engine::Ref<engine::Label> playerRankText, m_rankSuffix;
     std::vector<engine::Ref<FigureRow>> m_rows;
@@ -27,7 +27,7 @@ public:
                 loseRibbonObject, m_EndFlavourtext)
     MORE_HANDLERS(UIScreen, ShowRaceRewardScreen)
 
-    void ShowRaceRewardScreen(); // Continue
+    void ShowRaceRewardScreen(); // the button "Continue"
 
     int rank = 0; // the player's place in the final order, from 1
     bool m_isWin = false;
@@ -55,6 +55,6 @@ private:
     double m_countdown = 0; // seconds until it goes on by itself
     bool m_countdownEnd = false;
     bool m_hasShownAd = false;
-    bool m_isCampaignEnded = false; // the server has the end: only the progress is missing
+    bool m_isCampaignEnded = false; // on the server; only the campaign's progress is missing
     bool m_isReported = false;      // to analytics
 };

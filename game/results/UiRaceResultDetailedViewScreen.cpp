@@ -70,7 +70,7 @@ void UiRaceResultDetailedViewScreen::OnFrame() {
     m_header->ShowExperience(Lerp(GameManager::instance->previousXPCount, now, xpLerpTime));
 }
 
-// The race is left here: only its screens remain.
+// Unloads the race: from here on only its screens remain.
 void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
     SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
     if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen))

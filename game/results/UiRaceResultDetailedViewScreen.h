@@ -1,5 +1,5 @@
 #pragma once
-// What the race paid every racer, and how far it brought the player towards the next level.
+// The race's rewards for all racers, and the player's progress to the next level.
 #include "game/shell/screens/UIScreen.h"
 
 class AllVehicleManager;

@@ -28,7 +28,7 @@ namespace {
 
 constexpr double delayInRespawningItems = 0.1;
 
-// What the screens after this one count up from.
+// The values from which later screens count up.
 void RememberOldFigures() {
     GameManager& game = *GameManager::instance;
     const BackendDataManager& data = *BackendDataManager::instance;
@@ -112,20 +112,20 @@ void UiRaceResultsScreen::Settle() {
 
 void UiRaceResultsScreen::ContinueButtonPressed() {
     ButtonClicked("Continue");
-    m_isRaceAgainPressed = false; // before a level-up it may have been
+    m_isRaceAgainPressed = false; // it may still be set from before a level-up popup
     Leave();
 }
 
 void UiRaceResultsScreen::Leave() {
     m_isContinuePressed = true;
     if (m_isRaceEndAPISuccess) return GoOn();
-    if (m_isRaceEndAPIInvoked) return; // the answer goes on
+    if (m_isRaceEndAPIInvoked) return; // Settle goes on
     m_isRaceEndAPIInvoked = true;
     allVehicleManager->m_allVehicleHelper->CompleteAllRemainingPlayersFromResultsScreen();
     InvokeRaceEndAPI();
 }
 
-// The result must be on its way before the race is gone.
+// The result must be sent before another race replaces this one.
 void UiRaceResultsScreen::RaceAgainPressed() {
     ButtonClicked("Race Again");
     m_isRaceAgainPressed = true;
@@ -138,9 +138,9 @@ void UiRaceResultsScreen::GoOn() {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
-    const bool hasNews = LeagueSystemManager::Instance().HasTierChanged(); // which nobody wants to race past
+    const bool hasNews = LeagueSystemManager::Instance().HasTierChanged(); // shown before another race
     if (std::exchange(m_isRaceAgainPressed, false) && OzyXManager::instance && !hasNews) {
-        RaceEndSender::ReportReward(); // past the screens that show it
+        RaceEndSender::ReportReward(); // the screens that do it are skipped
         return m_search.StartWithSuperstar(*GamePlayDataManager::Instance().m_currentTrackData, [this] { GoOn(); });
     }
     SceneController::Instance->ShowScreen(eScreens::RaceResultDetailedViewScreen);

@@ -15,7 +15,7 @@ class RaceResultRow;
 class UiRaceResultsScreen : public UIScreen {
 public:
     engine::Ref<RaceResultHeader> m_header;
-    std::vector<engine::Ref<engine::Label>> m_columns; // what the rows' figures are
+    std::vector<engine::Ref<engine::Label>> m_columns; // titles of the rows' columns
     engine::Ref<engine::Object> m_list, m_stillRacing, m_keptNotice;
     MORE_FIELDS(UIScreen, m_header, m_columns, m_list, m_stillRacing, m_keptNotice)
     MORE_HANDLERS(UIScreen, ContinueButtonPressed, RaceAgainPressed)
@@ -32,7 +32,7 @@ private:
     void ShowStandings();
     void InvokeRaceEndAPI();
     void Settle();
-    void Leave(); // as soon as the result is known
+    void Leave(); // at once, or as soon as the result is settled
     void GoOn();
 
     engine::Ref<AllVehicleManager> allVehicleManager;
@@ -41,5 +41,5 @@ private:
     bool m_isContinuePressed = false, m_isRaceAgainPressed = false;
     bool m_isRaceEndAPIInvoked = false;
     bool m_isRaceEndAPISuccess = false; // the results are settled, with a reply or without
-    bool m_isLevelUp = false;           // not shown yet
+    bool m_isLevelUp = false;           // still to be shown
 };

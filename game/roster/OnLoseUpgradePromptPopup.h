@@ -1,5 +1,5 @@
 #pragma once
-// After a lost race: the superstar that rode it could be stronger.
+// After a lost race: suggests to upgrade the superstar that rode it.
 #include "game/shell/popups/UiPopup.h"
 
 class OnLoseUpgradePromptPopup : public UiPopup {

@@ -31,7 +31,7 @@ void PowerLevelAlertPopUp::UpgradeBtnClicked() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
 }
 
-// Who registered it hides the popup.
+// The registered function hides the popup.
 void PowerLevelAlertPopUp::ContinueAnywayBtnClicked() {
     AnalyticsHandlerHelper::Button_Clicked("Continue");
     if (const auto next = mContinueBtnClicked) next();

@@ -1,5 +1,5 @@
 #pragma once
-// The chosen superstar is weaker than the race asks for: upgrade, or race anyway.
+// The chosen superstar is weaker than recommended: upgrade it, or race anyway.
 #include "game/shell/popups/GenericInfoPopUp.h"
 
 class PowerLevelAlertPopUp : public GenericInfoPopUp {

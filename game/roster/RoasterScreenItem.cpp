@@ -78,7 +78,7 @@ void RoasterScreenItem::ShowResult(bool hasWon) {
     ItemPicture{.picture = picture}.ShowIn(*charProfilePic);
 }
 
-// Drawing a figure takes a while: of those that are new one is drawn in each frame, and the cards are there at once.
+// Drawing a figure takes a while: cards appear without a picture, and one new picture is drawn in each frame.
 Routine RoasterScreenItem::ShowPicture(std::string superstar) {
     static std::set<std::string> s_drawn;
     static std::uint64_t s_busyFrame = 0;

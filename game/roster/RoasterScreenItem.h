@@ -1,6 +1,6 @@
 #pragma once
-// A superstar as a card: on the roster it leads to the superstar's own screen, where one is to be chosen it
-// selects. "Prefabs/SuperstarCard" in a layout.
+// A superstar's card. A tap opens the superstar's screen, or selects it if the card is selectable. Its layout is
+// "Prefabs/SuperstarCard".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -33,7 +33,7 @@ public:
     bool isSuperStarSelectable = false;
 
     void Init(std::shared_ptr<MySuperStar> mySuperStar, bool _isSuperStarSelectable, bool a_isClickable);
-    void ShowResult(bool hasWon); // how the superstar takes it
+    void ShowResult(bool hasWon); // changes the picture to a winner or a loser
 
     void SelectThisSuperstar();
     void SelectSuperStar();

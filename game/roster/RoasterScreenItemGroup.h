@@ -15,7 +15,7 @@ public:
     int maxChildCount = 6;
     std::vector<engine::Ref<RoasterScreenItem>> rosterItems;
 
-    void InitGroup(); // at least that many cards
-    // The cards from `first` on, as many as the row has; those beyond the list's end are hidden.
+    void InitGroup(); // makes at least maxChildCount cards
+    // Shows the stars from `first` on, one a card; cards without a star are hidden.
     void Fill(const std::vector<std::shared_ptr<MySuperStar>>& stars, std::size_t first, bool isSelectable);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// How fit the chosen superstar is for a race: stamina and bike, each with the way to restore it.
+// The chosen superstar's stamina and bike health, with buttons to restore them.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -24,7 +24,7 @@ public:
     FIELDS(m_plate, m_staminaFill, m_stamina, m_bikeHealth, m_bikeBar)
     HANDLERS(Refill, Repair, Upgrade)
 
-    void Show(std::shared_ptr<MySuperStar> star); // follows it from then on
+    void Show(std::shared_ptr<MySuperStar> star); // updates itself from then on
     void Refill();
     void Repair();
     void Upgrade();

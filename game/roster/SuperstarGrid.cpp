@@ -17,7 +17,7 @@ void SuperstarGrid::Show(std::vector<std::shared_ptr<MySuperStar>> stars, bool i
     Lay();
 }
 
-// The window may have changed.
+// For a window that changes its size.
 void SuperstarGrid::OnLateFrame() {
     if (!m_stars.empty() && GetObject().Get<RowList>()->m_content->GetSize().x != m_width) Lay();
 }
@@ -30,7 +30,7 @@ void SuperstarGrid::Lay() {
     list.SetRowCount((static_cast<int>(m_stars.size()) + mCardsPerRow - 1) / mCardsPerRow);
 }
 
-// Cards start at the left, with the same room beside a full row on both sides.
+// Cards start at the left; full rows are centred.
 void SuperstarGrid::Fill(Object& row, int index) const {
     if (auto* layout = row.Get<Layout>())
         layout->m_padding.x =

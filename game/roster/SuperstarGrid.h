@@ -1,5 +1,6 @@
 #pragma once
-// Superstar cards in rows, as many as fit side by side. Stands beside a RowList whose row is a RoasterScreenItemGroup.
+// Superstar cards in rows, as many as fit side by side. Belongs on the object of a RowList whose row is a
+// RoasterScreenItemGroup.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -23,5 +24,5 @@ private:
     std::vector<std::shared_ptr<MySuperStar>> m_stars;
     bool m_isSelectable = false;
     int mCardsPerRow = 1;
-    float m_width = 0; // that it was laid out for
+    float m_width = 0; // for which it was laid out
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Who stands on the menu's stage: name, class, stars and power.
+// A superstar's name, class, stars and power.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

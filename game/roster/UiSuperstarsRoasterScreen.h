@@ -1,5 +1,5 @@
 #pragma once
-// Who rides the next race: the player's superstars, the race type that was chosen, and the way on to its tracks.
+// Selects the superstar for the next multiplayer race and leads on to the choice of a track.
 #include "engine/core/Colour.h"
 #include "game/shell/screens/UIScreen.h"
 
@@ -45,6 +45,6 @@ private:
     void SetWaiting(bool isWaiting);
 
     int m_recommendedPower = 0;
-    int m_visit = 0;          // replies to an earlier one are too late
-    std::string m_lastChoice; // taken up again by whoever leaves without one
+    int m_visit = 0;          // replies to an earlier one are ignored
+    std::string m_lastChoice; // selected again when the player leaves without a choice
 };

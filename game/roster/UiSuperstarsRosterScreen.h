@@ -1,5 +1,5 @@
 #pragma once
-// All superstars: the player's own, then those still to be won.
+// All superstars: first the player's own, then those that can still be won.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 class FPS : public engine::Component {
 public:
-    static inline int FPS_VALUE = 0; // of the last whole second
+    static inline int FPS_VALUE = 0; // frames in the last whole second
     void OnCreate() override;
     void OnFrame() override;
 

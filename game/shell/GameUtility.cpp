@@ -50,7 +50,7 @@ void GameUtility::ScoreIncrementor(Label& aText, int aFrom, int aTo, float aTime
         aText.SetText(aPrefix +
                       (aIsCommaSeperated ? GetTextInInterantionalNumberSystem(value) : std::to_string(value)));
     };
-    // Large numbers are counted in parts, which a float still tells apart.
+    // The tween runs from 0 to 1: a float cannot hold every large whole number.
     Tween::Number(aText.GetObject(), 0, 1, aTime,
                   [show, aFrom, aTo](float part) {
                       show(part < 1 ? static_cast<int>(aFrom + (static_cast<double>(aTo) - aFrom) * part) : aTo);

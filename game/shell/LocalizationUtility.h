@@ -1,5 +1,5 @@
 #pragma once
-// The game's way to every text that a player sees.
+// Translates every text that a player sees.
 #include "LocalizeKey.h"
 
 #include <string>
@@ -15,7 +15,7 @@ public:
     static std::string GetTermValue(std::string_view key);
     static std::string GetTermValue(LocalizeKey key) { return GetTermValue(engine::ToName(key)); }
     static void ChooseLanguage(engine::Language language); // at once, and for the next starts
-    static void RestoreLanguage();                         // that was chosen; else the system's stays
+    static void RestoreLanguage();                         // the chosen one, if any; else the system's stays
     // Every "##" becomes the value.
     static std::string InsertValueInString(const std::string& text, const std::string& value);
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Keys of the texts that code asks for. A key's name is its term in assets/texts; terms that a game object
-// carries (names of tracks, modes, abilities) are asked for as text.
+// Keys of the texts that code asks for. A key's name is its term in assets/texts; terms that come from data (names of
+// tracks, modes, abilities) are looked up as text.
 #include "engine/core/Names.h"
 
 NAMED_ENUM(

@@ -7,7 +7,7 @@ using engine::Preferences;
 using engine::Secrets;
 
 namespace {
-// The social network's access token opens the player's account there.
+// The social network's token opens the player's account there.
 bool IsCredential(const std::string& key) { return key == "K_FBUSER_TOKEN"; }
 } // namespace
 

@@ -3,7 +3,7 @@
 
 #include <string>
 
-// The player's flags, texts and whole records among the stored preferences.
+// Stores flags, numbers, texts and whole records as preferences.
 struct PlayerPrefsPlus {
     static void SetInt(const std::string& key, int value);
     static void SetFloat(const std::string& key, float value);
@@ -17,7 +17,7 @@ struct PlayerPrefsPlus {
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
 
-    // Records are stored as Base64 of their JSON. There is no cipher, whatever these two are called.
+    // Records are stored as Base64 of their JSON. Despite their names, these two do not encrypt.
     template <class T>
     static std::string Encrypt(const T& object) {
         return ToStored(engine::ToJson(object));
@@ -45,7 +45,7 @@ private:
     static std::string FromStored(const std::string& text);
 };
 
-// Flags among the plain preferences.
+// Another name for the flags of PlayerPrefsPlus.
 struct PlayerPrefExtention {
     static void SetBool(const std::string& key, bool value) { PlayerPrefsPlus::SetBool(key, value); }
     static bool GetBool(const std::string& key) { return PlayerPrefsPlus::GetBool(key); }

@@ -1,5 +1,5 @@
 #pragma once
-// Writes down when something happened and how long that took since the last time.
+// Logs a message with its time and the seconds since the previous one.
 #include <string>
 
 enum class DebugTags : int;

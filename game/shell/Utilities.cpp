@@ -46,7 +46,7 @@ std::string Utilities::GetDiffficultyString(GAMEPLAY_DIFICULTY difficulty) {
     }
 }
 
-// The mixed endings are the names of the resources.
+// "Crusier" and "Cruiser" are spelt as the resources are.
 std::string Utilities::GetVehicleNameInResource(PLAYER_BIKE_TYPE bike) {
     static constexpr std::array names = {
         "Mortvale_Chopper",       "ArnePellaco_Crusier",  "VirekDallos_Crusier",  "NaleOstravin_Crusier",

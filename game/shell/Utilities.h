@@ -22,17 +22,17 @@ public:
     static std::string GetRaceModeFolderResName(RACE_MODE mode);
     static std::string GetDiffficultyString(GAMEPLAY_DIFICULTY difficulty);
     static std::string GetVehicleNameInResource(PLAYER_BIKE_TYPE bike);
-    static eScenes GetSceneForTrackNames(std::string_view trackName); // by the device's quality level too
+    static eScenes GetSceneForTrackNames(std::string_view trackName); // weak devices get plainer scenes
     static CurrencyBasicType GetCurrencyBasicTypes(std::string_view itemId);
-    static inline engine::Event<std::string_view, bool&> OnAskedForCase; // who keeps the cases, knows
+    static inline engine::Event<std::string_view, bool&> OnAskedForCase; // a listener sets it if the id is a race case
     static int GetIndexForLevel(LEVELS_TYPES level);
 
-    // None of them is limited.
+    // Results are not clamped.
     static float MapTwoValues(float v, float sMin, float sMax, float dMin, float dMax);
     static float GetUnitValue(float v, float sMin, float sMax);
     static float GetPercentageValue(float percent, float min, float max);
     static float GetAngle(float a, float b); // radians
-    // A strip along the track, seen from above: even points on one side, odd ones on the other.
+    // In a strip along the track, seen from above: even vertices are on one side, odd ones on the other.
     static bool IsPointInsidePoly(engine::Vec3 point, const std::vector<engine::Vec3>& vertices);
 
     static int ParseInt(std::string_view text, int otherwise);

@@ -1,5 +1,5 @@
 #pragma once
-// Where the store opens: its screen's first custom data.
+// The store's tabs. Its first custom data is the one to open.
 #include "engine/core/Names.h"
 
 NAMED_ENUM(eStoreTabs, None, Tab_DailyStore, Tab_SuperStar, Tab_StaminaPack, Tab_Resources, Tab_Cash, Tab_Coins,

@@ -42,7 +42,7 @@ void LogSavePoint(int stage) {
 
 } // namespace
 
-// ---- Who is shown it, and from where.
+// ---- Who sees the tutorial, and from which stage on.
 
 void FTUEManager::ChooseAudience(const Options& options) {
     const std::string choice = options.Find("tutorial");
@@ -70,7 +70,7 @@ void FTUEManager::OnStart() {
     Preferences::Get().SetInt(Launches, Preferences::Get().GetInt(Launches) + 1);
 }
 
-// Analytics follows newcomers from one loading picture to the next.
+// Reports each loading screen that a new player sees.
 void FTUEManager::SceneLoaded(const std::string& name) {
     if (name != ToName(eScenes::LoadingScene)) return;
     if (m_isFTUEEnable && m_currentSavePoint == eSavePoints::FTUE_LOGIN_COMPLETE)
@@ -145,7 +145,7 @@ void FTUEManager::ChangeSavePoint(eSavePoints a_savePoint) {
         SceneController::Instance->ShowScreen(eScenes::CommonIngameScene, eScreens::LeagueTrailComplete);
         break;
     case eSavePoints::FTUE_FINISH:
-        RaceManager::Instance().SetLeagueTrails(false); // or they would stay among the ranked races
+        RaceManager::Instance().SetLeagueTrails(false); // else the trials would stay among the ranked races
         ReportOwnStage(m_currentStage = 9);
         break;
     }
@@ -156,7 +156,7 @@ void FTUEManager::GoToMenu() {
     GameManager::instance->m_gameState = eGameState::Menu_1;
 }
 
-// Who begins a run here has no screen yet on which it could be told.
+// At the game's start there is no screen yet on which the popup could open.
 Routine FTUEManager::ShowLevelUp() {
     if (!ScreenController::Instance) {
         GoToMenu();
@@ -180,7 +180,7 @@ void FTUEManager::GotoInGame() {
 
 void FTUEManager::RemoveLogin() { GetWorld().Destroy(loginCanvasObject); }
 
-// ---- What others ask.
+// ---- Queries.
 
 const FTUEStageRewardData* FTUEManager::GetFtueReward(int a_stage) const {
     const auto it = std::ranges::find(m_stageRewardList, a_stage, &FTUEStageRewardData::stage);
@@ -208,7 +208,7 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
                                 int a_stage) {
     int& held = BackendDataManager::instance->playerProfileData.data.ftue_stage;
     const int before = std::exchange(held, a_stage);
-    OpenCalls& open = OzyXManager::instance->m_openCalls; // a stage is rewarded once
+    OpenCalls& open = OzyXManager::instance->m_openCalls; // repeated reports keep their id: one reward a stage
     const std::string what = "SetFTUEStatus/" + std::to_string(a_stage);
     const auto take = [=, this, &held, &open, success = std::move(success),
                        failure = std::move(failure)](const OzyX::Response& response) {
@@ -216,7 +216,7 @@ void FTUEManager::SetFTUEStatus(std::function<void(const FTUERewardData&)> succe
         auto reply =
             code == OzyX::ResopnseCode::SUCCESS ? engine::FromJson<FTUERewardData>(response.JsonData) : std::nullopt;
         const bool isRacing =
-            SceneController::GetCurrentScreen() == eScreens::GamePlayScreen; // and not to be disturbed
+            SceneController::GetCurrentScreen() == eScreens::GamePlayScreen; // a popup would disturb the player
         if (code == OzyX::ResopnseCode::NO_INTERNET && !isRacing) PopupManager::Instance->ShowNoInternetPopup();
         if (!reply) {
             open.Fail(what, code);
@@ -263,7 +263,7 @@ void FTUEManager::ReportOwnStage(int stage) {
     SetFTUEStatus(goOn, stay, stage);
 }
 
-// The network's own popup has said it already.
+// Without a network, a popup has told the player already.
 void FTUEManager::TellFailure(int code) {
     if (code == OzyX::ResopnseCode::NO_INTERNET) return;
     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(LocalizeKey::UNKNOWN_ERROR_MSG), eToastTypes::WARNING);

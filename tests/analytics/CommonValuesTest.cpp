@@ -1,4 +1,4 @@
-// What every event says of the player.
+// The values about the player that every event has.
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"

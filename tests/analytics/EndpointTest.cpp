@@ -1,4 +1,4 @@
-// What the server takes from whoever finds its address, and what can be asked of it then.
+// What the analytics server accepts and refuses, and the questions that its data answer.
 #include "Reports.h"
 #include "engine/core/DateTime.h"
 #include "engine/network/Http.h"
@@ -55,7 +55,7 @@ TEST_F(EndpointTest, TakesNothingThatIsNotInOrder) {
     };
     EXPECT_EQ(Post(good), 200);
     for (const auto& each : cases) EXPECT_EQ(Post(each.body, Events, each.key), each.status) << each.what;
-    std::size_t sent = 0; // whose length nobody says beforehand
+    std::size_t sent = 0; // a body without a length in its header
     m_client.Post(
         Events, {{"Authorization", "key"}},
         [&sent](std::size_t, httplib::DataSink& sink) {
@@ -87,7 +87,7 @@ TEST_F(SmallEndpointTest, ForgetsTheOldest) {
     EXPECT_EQ(Ask(m_file, "SELECT event_name FROM events ORDER BY id"), (Texts{"C", "D", "E"}));
 }
 
-// The page's own words are asked, of players that are known here.
+// Runs the queries of docs/analytics.md on events of a few players.
 TEST_F(EndpointTest, TheQuestionsOfThePageHaveAnswers) {
     Tell("ann", "1", "Screen_Vistit", {{"param1", "HomeScreen"}});
     Tell("ann", "1", "Screen_Vistit", {{"param1", "StoreScreen"}});

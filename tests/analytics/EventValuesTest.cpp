@@ -1,4 +1,4 @@
-// What the events say of their own, number by number.
+// The values of single events, by their numbers.
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
@@ -35,8 +35,8 @@ protected:
     using Values = std::map<std::size_t, std::string>;
     struct Case {
         std::function<void()> send;
-        std::string name; // none: nothing is told
-        Values says;      // by its number; others are not looked at
+        std::string name; // empty: no event is sent
+        Values says;      // expected values by number; others are not checked
     };
     void Check(const std::vector<Case>& cases) {
         for (const Case& each : cases) {

@@ -1,4 +1,4 @@
-// A new player's first hour by clicks alone, and what the server knows of it afterwards.
+// A new player's first hour by clicks alone, and the events that the server receives.
 #include "Reports.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/campaign/CampaignManager.h"
@@ -32,7 +32,7 @@ protected:
         Click(button);
         ASSERT_TRUE(RunUntil([&] { return IsShown(next); }, 20)) << button;
     }
-    // Past whatever is told on the way.
+    // Closes all that is announced on the way.
     void ContinueTo(eScreens next) {
         for (int i = 0; i < 60 && !IsShown(next); ++i) {
             Run(1);
@@ -98,7 +98,7 @@ void FirstHour::Shop() {
 }
 
 void FirstHour::TakeDailyGift() {
-    SceneController::Instance->ShowScreen(eScreens::HomeScreen); // leads there by itself
+    SceneController::Instance->ShowScreen(eScreens::HomeScreen); // opens the daily rewards by itself
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::DailyLoginRewardScreen); }));
     Click("Day1");
     Click("Buttons/Take");
@@ -109,9 +109,9 @@ void FirstHour::TakeDailyGift() {
 void FirstHour::OpenCase() {
     ASSERT_TRUE(Visit(eScreens::HomeScreen));
     Run(2);
-    PopupManager::Instance->HideAll(); // offers
+    PopupManager::Instance->HideAll(); // closes offers
     Click("FREE_CASE");
-    Click("RewardedVideo/Take", eScreens::LootCaseOpenScreen); // once it has been watched
+    Click("RewardedVideo/Take", eScreens::LootCaseOpenScreen); // after the video
 }
 
 void FirstHour::RideInCampaign() {
@@ -176,14 +176,14 @@ TEST_F(FirstHour, IsKnownToTheServerOnceAndInOrder) {
     expect({"Act_Select_Details", "Campaign_Narration", "Race_Start"});
     expect(afterRace);
     expect(reward);
-    // Where he went, and what was there, is told as well.
+    // Screens and buttons are reported as well.
     EXPECT_EQ(AskServer("SELECT event_name FROM events WHERE event_name NOT IN ('Screen_Vistit', 'Button_Clicked', "
                         "'Popup_Action', 'Home_Screen', 'Ingame_Loading_Screen', 'Ad_Screen_Details', "
                         "'Upgrade_Screen_Details', 'Campaign_FTUE') AND id > (SELECT id FROM events WHERE param1 = "
                         "'PVPScreen' LIMIT 1) ORDER BY id"),
               expected);
 
-    // Whoever adds up what was won and spent, comes to what there is.
+    // The reported gains and costs must add up to what the player has.
     int coins = firstCoins, gems = firstGems, coinsTold = 0, gemsTold = 0;
     for (const std::string& row : AskServer("SELECT param11, param14 FROM events WHERE event_name IN "
                                             "('Earn_Inventory_Item', 'Player_Levelup_Reward', 'Daily_Reward', "

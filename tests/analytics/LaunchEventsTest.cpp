@@ -1,4 +1,4 @@
-// What is told of a launch once, and what each time.
+// Which events of a launch are sent once, and which each time.
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"

@@ -1,11 +1,11 @@
 #pragma once
-// What a server has kept of its players' doings, for tests.
+// Reads the events that an analytics server has stored, for tests.
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include <string>
 #include <vector>
 
-// One text a row, its columns with bars between.
+// Returns one text a row, with "|" between the columns.
 inline std::vector<std::string> Ask(const std::string& file, const std::string& question) {
     SQLite::Database database(file, SQLite::OPEN_READONLY, 5000);
     std::vector<std::string> texts;

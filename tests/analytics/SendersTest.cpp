@@ -1,4 +1,4 @@
-// The way of an event out of the game.
+// How events are sent to the analytics services.
 #include "Reports.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
@@ -19,11 +19,11 @@ using Texts = std::vector<std::string>;
 
 namespace {
 
-// Somebody else's server, which keeps what it hears.
+// An external service's server, which stores what it receives.
 class Ear {
 public:
     Ear() {
-        m_server.set_keep_alive_max_count(1); // or its end would wait for the next one
+        m_server.set_keep_alive_max_count(1); // else stopping it would wait for the next request
         m_server.Post(
             ".*", [this](const httplib::Request& request, httplib::Response&, const httplib::ContentReader& read) {
                 std::string body = request.get_header_value("Authorization") + " " + request.path + "?";
@@ -73,7 +73,7 @@ TEST_F(SendersTest, AFormHoldsEveryFieldInItsPlace) {
     OzyAnalytics::Result result;
     OzyAnalytics::Instance().LogEvent(event, [&](const OzyAnalytics::Result& told) {
         result = told;
-        EXPECT_TRUE(ear.GetHeard().empty()); // it is told first
+        EXPECT_TRUE(ear.GetHeard().empty()); // called before it is sent
     });
     ASSERT_TRUE(RunUntil([&] { return !ear.GetHeard().empty(); }));
 
@@ -105,7 +105,7 @@ TEST_F(SendersTest, AServerThatIsAwayCostsALineInTheLog) {
     tell(20);
     EXPECT_EQ(log.size(), 1);
     OzyAnalyticsSetting::Instance().productionEventURL = m_setting.productionEventURL;
-    tell(3); // what was lost stays so
+    tell(3); // the lost event is not sent again
     EXPECT_EQ(Ask(m_folder + "analytics.db", "SELECT param2 FROM events"), (Texts{"0", "0", "1", "2"}));
     EXPECT_EQ(log.size(), 1);
 }
@@ -115,7 +115,7 @@ TEST(ShortenSystem, LeavesOutWhatStandsInBrackets) {
     EXPECT_EQ(OzyX::ShortenSystem("Debian 12"), "Debian 12");
 }
 
-struct Told { // to a service of others
+struct Told { // to an external service
     std::string service, what;
     Table<std::string> values;
     FIELDS(service, what, values)

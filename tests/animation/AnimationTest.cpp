@@ -26,7 +26,7 @@ public:
 };
 REGISTER_COMPONENT(Hearer)
 
-// Notes what its state goes through, and can be told to do something then.
+// Logs its state's callbacks, and can run a function in them.
 class Watcher : public StateBehaviour {
 public:
     static inline std::function<void(Animator&, const std::string&)> s_do;

@@ -1,4 +1,4 @@
-// What is heard, measured in the mix.
+// Measures the mixed sound.
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -21,7 +21,7 @@ SoundSamples Tone(float frequency, double seconds, float level = 0.25f) {
 }
 
 struct Heard {
-    float left = 0, right = 0, peak = 0, jump = 0; // levels (RMS), and the highest difference of neighbours
+    float left = 0, right = 0, peak = 0, jump = 0; // levels (RMS); the largest step between two samples
 };
 
 class AudioTest : public testing::Test {
@@ -70,7 +70,7 @@ protected:
         heard.right = std::sqrt(2 * heard.right / static_cast<float>(stereo.size()));
         return heard;
     }
-    // An event alone, once its beginning is over.
+    // The level of a single event after its start.
     Heard Listen(const std::string& path) {
         const SoundInstance sound = Play(path);
         Listen(0.05);

@@ -25,7 +25,7 @@ protected:
         engine::Preferences::Get().Open("");
     }
 
-    // Runs frames until the condition holds; false when it does not within a minute: busy machines are slow.
+    // Runs frames until the condition holds; false after a minute: busy machines are slow.
     template <class Condition>
     bool RunUntil(Condition condition, double seconds = 60) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);

@@ -11,7 +11,7 @@ namespace {
 std::atomic<int> callersToRefuse = 0;
 }
 
-// Stands before the system's own, also for the library.
+// Replaces the system's function, also in the server library.
 extern "C" int accept(int door, sockaddr* address, socklen_t* size) {
     const int caller = accept4(door, address, size, 0);
     if (caller < 0 || callersToRefuse <= 0) return caller;

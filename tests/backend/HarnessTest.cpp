@@ -1,4 +1,4 @@
-// The harnesses against the real service.
+// The scenes of game/devtools/backend/ with the real service.
 #include "game/backend/ozyx/OzyLog.h"
 #include "game/devtools/backend/ParseUtility.h"
 #include "game/shell/Utilities.h"

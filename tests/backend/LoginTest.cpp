@@ -1,4 +1,4 @@
-// The client library against the real service: who is who, and what survives.
+// Logins to the real service: players are recognised, and their data survive.
 #include "BackendTest.h"
 
 #include "game/backend/ozyx/GameData.h"
@@ -90,7 +90,7 @@ TEST_F(LoginTest, NoCallbackIsLost) {
     EXPECT_TRUE(RunUntil([&] { return good == 50; })) << good;
 }
 
-// A service in a process of its own dies while it writes; what it had answered is there again.
+// Kills the service, in its own process, while it writes: all that it had confirmed must still be there.
 TEST_F(LoginTest, AKilledServiceLosesNothingItAnswered) {
     StopService();
     OzyXSetting& setting = OzyXSetting::Instance();
@@ -167,7 +167,7 @@ TEST_F(LoginTest, AResetDeviceStartsAnew) {
     EXPECT_EQ(Login().code, 200);
     EXPECT_NE(UserData::UserId(), user);
 
-    // Others are shown by a name that nobody can log in with.
+    // Other players see a public id, which is useless for a login.
     const auto profileOf = [this](const std::string& id) {
         std::optional<Response> answer;
         UserProfileRequest().SetOtherPlayerId(id).Execute([&](const Response& reply) { answer = reply; });

@@ -1,4 +1,4 @@
-// The client library against a server that answers as the test says.
+// The client library against a server whose answers the test sets.
 #include "BackendTest.h"
 
 #include "engine/core/Log.h"

@@ -36,7 +36,7 @@ protected:
         ASSERT_TRUE(RunUntil([&] { return isDone; }));
         campaign().OnActSelectDone.Clear();
     }
-    // Energy comes back with the hours; here they pass at once.
+    // Restores the campaign energy at once, instead of waiting for hours.
     void Sleep() {
         service::Database database(DataFolder() + "service.db");
         service::Database::Transaction night(database);
@@ -70,7 +70,7 @@ void CampaignPlay::Ride(const CampaignRaceData& race, Difficulty difficulty) {
     Select(campaign().GetCampaignData(campaign().m_selectedCampaign->m_campaign_id));
 }
 
-// An open race that was never won, else one that leads on. Winning the last one starts the map over.
+// Prefers races that were never won. Winning the last one starts the map again.
 void CampaignPlay::WinAll(Difficulty difficulty) {
     const auto chapter = campaign().m_selectedChapter;
     const auto act = campaign().m_selectedAct;

@@ -87,7 +87,7 @@ TEST_F(CampaignRules, ChaptersOpenOneByOneWhateverTheOrderOfTheirArrival) {
     };
     EXPECT_EQ(open(), "1");
     SetProgress({{"ACT", {Progress("1", true)}, false}});
-    EXPECT_EQ(open(), "123"); // the second is premium and holds up nobody
+    EXPECT_EQ(open(), "123"); // race 2 is premium and blocks nothing
     SetProgress({{"ACT", {Progress("1", true), Progress("3", true)}, false}});
     EXPECT_EQ(open(), "1234");
     EXPECT_TRUE(act.m_chapterDict.At("4")->m_isLastChapter);

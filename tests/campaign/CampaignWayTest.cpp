@@ -1,4 +1,4 @@
-// From the home screen to a campaign race by clicks alone, and what becomes of its end.
+// From the home screen to a campaign race by clicks alone, and back with its result.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
@@ -137,7 +137,7 @@ TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
     EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
 }
 
-// Replies that nobody waits for come in between whenever they may.
+// Replies that no screen waits for may arrive in between.
 TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
     GoToTheMap();
     const std::string own = "KORINNA_STAR_1", added = "MORTVALE_STAR_2";

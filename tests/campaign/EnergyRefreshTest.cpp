@@ -5,7 +5,7 @@
 
 using namespace engine;
 
-// Game time stands still while the machine sleeps; the calendar does not.
+// While the machine sleeps, game time stops but the clock goes on.
 TEST_F(GameTest, EnergyThatFellDueWhileTheMachineSleptComesAtOnce) {
     GoHome();
     Http::Get().WaitForAll(2); // a reply under way would bring the server's energy

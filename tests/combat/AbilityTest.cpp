@@ -1,4 +1,4 @@
-// Every superstar's special moves in a race: they land, are turned round, missed and given up, and leave nobody behind.
+// Every superstar's special moves in a race: they hit, are reversed, miss or are interrupted, and both riders race on.
 #include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
 #include "game/combat/Character.h"
@@ -27,7 +27,7 @@ using enum Vask_Combat::Character::CharacterState;
 
 namespace {
 
-// Two who ride side by side, each with an eye on the other: 0 attacks, 1 is attacked.
+// Two riders side by side who target each other: 0 attacks, 1 is attacked.
 class Duel {
 public:
     Duel(const std::string& attacker, const std::string& victim) : race(2, 99) {
@@ -115,7 +115,7 @@ public:
     // Back to racing: nobody stuck or held, and time runs.
     void ExpectPeace(const std::string& after) {
         SCOPED_TRACE(after);
-        Ride(30); // into the saddle
+        Ride(30); // until both are back in the saddle
         for (const std::size_t i : {0, 1}) {
             const Character& rider = Rider(i);
             EXPECT_TRUE(rider.GetCharState() == Driving || rider.GetCharState() == Punch)
@@ -125,7 +125,7 @@ public:
             EXPECT_FALSE(race.Hub(i).m_isControlledByTargetVehicle);
             EXPECT_FALSE(race.Hub(i).m_isControllingTargetVehicle);
             EXPECT_EQ(race.Bike(i).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-            rider.GetRig().PlaceBones(); // without a window they wait until somebody asks
+            rider.GetRig().PlaceBones(); // without a window, bones are placed only on request
             EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 1.8f);
         }
         EXPECT_EQ(race.m_world.m_timeScale, 1);
@@ -258,7 +258,7 @@ TEST(AbilityTest, APauseHoldsALeapingRiderInTheAir) {
     EXPECT_EQ(rider.m_local.position, place);
 }
 
-// A punch that ended just before gives the player his bike back a second later.
+// Players regain control of their bike a second after a punch, but not while it holds another one.
 TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     Duel duel("DAGO_KRELLIS", "QUORIN_V");
     VehicleUpdater& hub = duel.race.Hub(0);
@@ -352,7 +352,7 @@ TEST(AbilityTest, WhoWinsInTheMiddleOfAMoveCheersAfterIt) {
     EXPECT_TRUE(duel.m_hasFallen[1]) << "the move came to its end";
 }
 
-// Whatever happens at whatever moment of a move, both race on.
+// Whatever interrupts a move, and when: both must race on.
 TEST(AbilityTest, NothingInTheMiddleLeavesARiderOrABikeBehind) {
     Duel duel("NALE_OSTRAVIN", "DAGO_KRELLIS");
     for (int i = 0; i < 3; ++i)
@@ -379,7 +379,7 @@ TEST(AbilityTest, NothingInTheMiddleLeavesARiderOrABikeBehind) {
             }
 }
 
-// ---- What developers may change while they try fights.
+// ---- The developers' switches for fights.
 
 CombatTest& MakeTest(Duel& duel) { return duel.race.m_world.NewObject("Test").Add<CombatTest>(); }
 

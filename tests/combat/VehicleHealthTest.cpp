@@ -1,4 +1,4 @@
-// What hits do to health, armour and money, and what the race's mode makes of it.
+// The effect of hits on health, armour and money in each race mode.
 #include "game/combat/VehicleHealth.h"
 
 #include "game/combat/Character.h"

@@ -1,4 +1,4 @@
-// Packed folders travel to the game: whole or not at all, and the newest that can be had is shown.
+// Downloads of bundles: complete or not at all, and the newest available one is used.
 #include "engine/core/Json.h"
 #include "engine/interface/Elements.h"
 #include "game/content/ImageDownloader.h"
@@ -19,7 +19,7 @@ std::string Packed(int version) { return ReadFile(TestFolder("content/bundles/co
 
 class BundleTest : public TravelTest {
 protected:
-    // All of them under one version.
+    // Serves all of them with the same version.
     void Serve(const std::map<std::string, std::string>& bundles, int version) {
         const std::lock_guard lock(m_lock);
         BundleManifest manifest;
@@ -31,7 +31,7 @@ protected:
         m_served["/AssetBundleManifest.txt"] = ToJson(manifest);
     }
 
-    ResourceManager& Start() { // the game, anew
+    ResourceManager& Start() { // restarts the game
         m_world.reset();
         m_world.emplace();
         Object& host = m_world->NewObject("Bundles");
@@ -41,7 +41,7 @@ protected:
         resources.mProductionURL = m_address;
         return resources;
     }
-    // A picture's width is the version that it was packed for; 0: there is none.
+    // The width of a test picture is the version it was packed for; 0 if there is none.
     int WidthOf(ResourceManager& resources, const std::string& bundle, const std::string& name = "coast") {
         std::optional<int> width;
         resources.GetSprite(bundle, name, [&](const PictureRef& picture) { width = picture ? picture->width : 0; });

@@ -1,4 +1,4 @@
-// How long a download takes is shown to whoever has to wait for it, and to nobody else.
+// The progress of a download is shown only while the player has to wait for it.
 #include "game/content/bundles/BundleWait.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/shell/GameTest.h"

@@ -1,4 +1,4 @@
-// The files of content/ fit their models, and whatever they name exists.
+// The files of content/ fit their records, and all ids in them exist.
 #include "service/Content.h"
 #include "engine/storage/GameFile.h"
 #include "engine/text/Localisation.h"
@@ -79,7 +79,7 @@ const Content& TheContent() {
     return content;
 }
 
-// Whatever names an item, a superstar or a text, in any file.
+// Checks all ids of items, superstars and texts, in any file.
 void FollowIds(const json& node, const std::string& path) {
     const Content& content = TheContent();
     static const std::map<std::string, const std::set<std::string>*> kinds{
@@ -137,7 +137,7 @@ TEST(Content, TheTermsSpeakEveryLanguage) {
     EXPECT_EQ(texts.size(), 2 * NamesOf<Language>().size());
 }
 
-// Its pages show the superstar of the first race, three training kits and what raises her quality, by their places.
+// The tutorial's pages show rewards by their place in the list: a superstar, three training kits, and enhancers.
 TEST(Content, TheTutorialGivesWhatItsPagesShowAndWhatItsUpgradeCosts) {
     const auto stages = Read<FTUERewardStaticData>(TheContent().master.FTUE_REWARD.file_name).data;
     const auto first = std::ranges::find(stages, 3, &FTUEStageRewardData::stage);

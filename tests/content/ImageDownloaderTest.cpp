@@ -29,7 +29,7 @@ protected:
         m_server.stop();
         m_thread.join();
     }
-    // How many pictures came of so many wishes.
+    // Asks several times at once; the number of pictures received.
     int Ask(ImageDownloader& images, const std::string& id, const std::string& path, int times = 1) {
         int answers = 0;
         for (int i = 0; i < times; ++i)
@@ -51,7 +51,7 @@ TEST_F(Images, AreFetchedOnceAndKept) {
     {
         ImageDownloader images;
         images.Init();
-        EXPECT_EQ(Ask(images, "track", "/red", 3), 3); // together
+        EXPECT_EQ(Ask(images, "track", "/red", 3), 3); // by one request
         EXPECT_EQ(Ask(images, "track", "/red"), 1);
         EXPECT_EQ(Ask(images, "other", "/missing"), 0);
         EXPECT_EQ(m_requests, 1);

@@ -1,4 +1,4 @@
-// The game rides on with its own values where one of these files is faulty, so that only this test tells.
+// For a faulty file the game silently uses built-in values, so only this test finds the mistake.
 #include "engine/storage/GameFile.h"
 #include "game/content/TextureData.h"
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"

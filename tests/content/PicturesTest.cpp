@@ -1,4 +1,4 @@
-// Every item that the content can bring has a picture, and a word on what it is for.
+// Every item of the content has a picture and a description.
 #include "engine/core/Json.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"

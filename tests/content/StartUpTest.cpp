@@ -1,4 +1,4 @@
-// Start-up against a content server on this machine: configuration, gate, static data.
+// Start-up with a local content server: configuration, updates, maintenance, static data.
 #include "engine/core/Json.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -41,7 +41,7 @@ using nlohmann::json;
 
 namespace {
 
-// Serves content/ with whatever a test puts in the place of a file, and notes what was asked for.
+// Serves content/, where tests can replace files, and records the requests.
 class ContentServer {
 public:
     ContentServer() {
@@ -179,7 +179,7 @@ TEST_F(StartUp, FetchesOnlyWhatTheBuildDoesNotCarry) {
     EXPECT_EQ(m_server.GetAsked(), expected);
     EXPECT_EQ(CampaignManager::Instance().LoadChapterData("CHAPTER_1_1")->m_normal_mode.size(), 5u);
 
-    DataInitializer::OnMasterConfigDownloaded.Raise(); // again: nothing doubles, and nobody is told twice
+    DataInitializer::OnMasterConfigDownloaded.Raise(); // a second time: no duplicates, and no second event
     RunFrames(100);
     ASSERT_TRUE(RunUntil([] { return CharacterManager::Instance().m_characterData.m_isDataProcessCharacter; }));
     ExpectAllFilled();
@@ -188,7 +188,7 @@ TEST_F(StartUp, FetchesOnlyWhatTheBuildDoesNotCarry) {
 
 TEST_F(StartUp, FetchesAChangedVersionAlone) {
     m_server.Change("master_config.json", [](json& data) {
-        data["STAMINA"]["version"] = 0; // another one, not a higher one
+        data["STAMINA"]["version"] = 0; // a different version, though not a higher one
         data["CHARACTERS"]["version"] = 7;
     });
     m_server.Change("stamina.json", [](json& data) { data["stamina_packs"].erase(0); });
@@ -280,7 +280,7 @@ TEST_F(StartUp, TellsOnceOfAFileThatStaysAway) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 }
 
-// Installed is 1.0.0.
+// The installed version is 1.0.0.
 TEST(MasterConfig, TellsWhichBuildsMustBeUpdated) {
     const auto ask = [](const std::string& platform) {
         return OzyX::MasterConfigRequest().OnBaseMasterConfigResponse(

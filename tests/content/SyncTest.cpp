@@ -1,4 +1,4 @@
-// Files that the server holds newer travel to the game, whole or not at all, and nowhere but into their folder.
+// Newer files on the server are downloaded, completely or not at all, and only into their own folder.
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
@@ -50,7 +50,7 @@ protected:
         std::string name, bytes;
         float version = 2;
         std::string type = "text";
-        std::string url{}; // its own place unless given
+        std::string url{}; // empty: the default path
     };
     void Serve(const std::string& place, const std::vector<Served>& files, float needed = 1) {
         std::vector<OzyX::FileData> index{{.name = "K_VERSION", .ver = needed}};
@@ -69,7 +69,7 @@ protected:
         Serve(GamePlace, {{.name = Texts, .bytes = text, .version = version, .type = type}});
     }
 
-    // A new start of the game, up to the end of its sync.
+    // Restarts the game and waits until its files are in sync.
     template <class Files, class Downloads>
     Files& Start() {
         m_world.reset();

@@ -1,5 +1,5 @@
 #pragma once
-// A content server whose files a test lays out, and a game that can be started again and again.
+// A content server with files that the test sets, and a game that can be restarted.
 #include "engine/core/World.h"
 #include "engine/network/Http.h"
 #include "tests/TestFolder.h"

@@ -1,4 +1,4 @@
-// The promises that game code leans on when things end while something is still under way.
+// What game code relies on when objects or scenes end while something is still running.
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/network/Http.h"
@@ -84,7 +84,7 @@ TEST(Contract, ALeftSceneHearsNothingMore) {
     Http::Get().Send({.address = "http://127.0.0.1:1/"},
                      [&](const HttpReply& reply) { hasAnswer = reply.status == 0 && !reply.error.empty(); });
     for (int i = 0; i < 500 && !hasAnswer; ++i) Frame(world), std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    EXPECT_TRUE(hasAnswer); // sent after the scene's own, whose reply is therefore through as well
+    EXPECT_TRUE(hasAnswer); // sent after the scene's own request, so that reply has arrived, too
     Frame(world);
     EXPECT_EQ(s_log, "");
 }
@@ -104,7 +104,7 @@ TEST(Contract, SceneChangesLeaveNothingBehind) {
         Frame(world);
     };
     for (int i = 0; i < 3; ++i) change();
-    const std::size_t slots = Life::s_generations->size(); // all that has lived at one time
+    const std::size_t slots = Life::s_generations->size(); // the most that ever lived at the same time
     for (int i = 0; i < 100; ++i) change();
     EXPECT_EQ(Life::s_generations->size(), slots);
 }

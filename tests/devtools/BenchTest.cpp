@@ -30,7 +30,7 @@ namespace {
 
 class BenchTest : public InterfaceTest {
 protected:
-    // Draws it with the button held, a point a frame, and says when it opens the bench; 0 = never.
+    // Draws a line, one point a frame, and returns the number of points after which the bench opens; 0: never.
     int Draw(const std::vector<Vec2>& points) {
         m_input.TouchBegan(-1, points.front());
         int opened = 0;

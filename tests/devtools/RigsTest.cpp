@@ -1,4 +1,4 @@
-// Rigs for experiments.
+// The components of game/devtools/rigs/.
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -27,7 +27,7 @@ TEST(RigsTest, APlaneHasTwoSides) {
 TEST(RigsTest, AHoverCarFloatsAndObeys) {
     World world;
     Object& ground = world.NewObject("Ground");
-    ground.SetActive(false); // it stays as it is when it is switched on
+    ground.SetActive(false); // active only once it is complete
     auto& box = ground.Add<BoxCollider>();
     box.m_size = {200, 1, 200};
     box.m_centre = {0, -0.5f, 0};
@@ -35,7 +35,7 @@ TEST(RigsTest, AHoverCarFloatsAndObeys) {
     Object& car = world.NewObject("Car");
     car.SetWorldPose({{0, 1.5f, 0}});
     auto& body = car.Add<Body>();
-    body.m_mass = 36 / 9.81f / 2; // half of what it can carry
+    body.m_mass = 36 / 9.81f / 2; // half of the mass that its forces can carry
     body.m_drag = body.m_angularDrag = 2;
     body.m_inertiaBox = Vec3(2);
     auto& control = car.Add<HoverCarControl>();

@@ -23,7 +23,7 @@ protected:
     void GoHomeWith(const RewardItem& reward) {
         GoHome();
         EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
-        Http::Get().WaitForAll(2); // a request under way would write the old account back
+        Http::Get().WaitForAll(2); // a pending request would write the old account back
         service::Database database(DataFolder() + "service.db");
         service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
         account.Give(reward);
@@ -43,7 +43,7 @@ protected:
     LootCaseOpenScreen& Screen() {
         return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetScreen(eScreens::LootCaseOpenScreen));
     }
-    // Three taps: it lands, it opens, all cards lie there.
+    // The taps land the case, open it, and show all cards.
     void TapThrough() {
         for (int i = 0; i < 3; ++i) Press("LootCaseOpenScreen/Ground");
         EXPECT_TRUE(RunUntil([this] { return Screen().uiPanel->IsActive(); }));
@@ -68,7 +68,7 @@ TEST_F(CaseTest, AFreeOneOpensForAVideoWatchedToItsEnd) {
     GlobalTimeManager::instance->SetGlobalTime(DateTime(2100, 1, 1)); // the device's clock
     EXPECT_EQ(Find("FREE_CASE").GetState(), ChestState::Timer);
     EXPECT_GT(Find("FREE_CASE").GetTimeRemaining().TotalHours(), 3.9);
-    Press("FREE_CASE"); // tells how long
+    Press("FREE_CASE"); // its popup shows the remaining time
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RaceCasePopup);
 }
 
@@ -82,7 +82,7 @@ TEST_F(CaseTest, KeysBuyOneAndGemsOpenItAtOnce) {
     EXPECT_EQ(Units("ARENA_RACE_KEY"), 0);
     EXPECT_EQ(Find("ARENA_CASE").GetGemsRequired(), 18) << "three hours at ten minutes a gem";
     Press("ARENA_CASE");
-    Press("Buttons/Gems"); // a double press, not meant for what has just come
+    Press("Buttons/Gems"); // a second press, too early for the popup that has just opened
     Run(0.5);
     EXPECT_EQ(Units("GEMS"), gems);
     Press("Buttons/Gems");
@@ -102,7 +102,7 @@ TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {
     Input::Get().Press("ROAD_CASE"); // an impatient finger opens one
     const auto isNext = [] { return ScreenController::Instance->m_currentScreen == eScreens::LootCaseOpenScreen; };
     ASSERT_TRUE(RunUntil(isNext));
-    Input::Get().m_onBack.Raise(); // its scene is still on its way
+    Input::Get().m_onBack.Raise(); // its scene is still loading
     ASSERT_TRUE(IsOpening());
     EXPECT_EQ(Find("ROAD_CASE").rewardChests.size(), 1u);
     TapThrough();
@@ -181,7 +181,7 @@ TEST_F(CaseTest, OneThatWasOpenedBeforeIsGoneAfterThePress) {
     RewardItem reward;
     reward.lootbox = {{"ROAD_CASE", 1}};
     GoHomeWith(reward);
-    service::Database database(DataFolder() + "service.db"); // as when an answer got lost
+    service::Database database(DataFolder() + "service.db"); // as if a reply had been lost
     service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
     account.Delete("chest", Find("ROAD_CASE").rewardChests.front());
     Press("ROAD_CASE");

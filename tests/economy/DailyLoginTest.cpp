@@ -1,4 +1,4 @@
-// The daily rewards as a player claims them, with the real service and a clock that the test turns.
+// The daily rewards as a player claims them, with the real service and a clock that the test sets.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
@@ -79,7 +79,7 @@ TEST_F(DailyLogin, GivesEachDayOnceAndBeginsAnewAfterAMissedOne) {
     EXPECT_FALSE(IsShownIn("Day2", "Collected"));
 }
 
-// In Berlin, where the last Sunday of March has 23 hours: the service's days have 24 all the same.
+// In Berlin the last Sunday of March has 23 hours, but the service's days always have 24.
 TEST_F(DailyLogin, SevenDaysEndWithARaceCaseAndBeginAnewOverAChangeOfSummerTime) {
     setenv("TZ", "Europe/Berlin", 1);
     tzset();

@@ -1,4 +1,4 @@
-// What the service writes to a player.
+// The messages that the service sends to a player.
 #include "game/economy/inbox/InboxSystem.h"
 #include "tests/economy/ServiceTest.h"
 #include "tests/shell/GameTest.h"
@@ -10,7 +10,7 @@ TEST_F(InboxTest, SuperstarsWriteOnceWhenTheyJoin) {
         return Ask<InboxApiData>("ListInboxMessages", {}, "", {{"msg_type", "0"}}).m_results;
     };
     const std::size_t before = letters().size();
-    for (const char* id : {"TAMIRE_STAR_1", "TAMIRE_STAR_1", "TAMIRE_STAR_2", "KORINNA_STAR_2"}) // Korinna is there
+    for (const char* id : {"TAMIRE_STAR_1", "TAMIRE_STAR_1", "TAMIRE_STAR_2", "KORINNA_STAR_2"}) // Korinna is owned
         Change([id](service::Account& account) {
             RewardItem reward;
             reward.inventory = {{id, 1}};

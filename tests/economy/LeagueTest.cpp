@@ -1,4 +1,4 @@
-// The league from its first milestone to its last, and who else rides in it.
+// The league from its first milestone to its last, and its opponents.
 #include "ServiceTest.h"
 
 #include "game/backend/ozyx/ResopnseCode.h"

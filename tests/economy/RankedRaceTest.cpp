@@ -1,4 +1,4 @@
-// What a ranked race moves besides its rewards: leagues, and what a race costs that nobody ends.
+// Ranked races: changes of the league, and the costs of races that are never finished.
 #include "ServiceTest.h"
 
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -81,7 +81,7 @@ TEST_F(RankedRaceTest, AShortRaceWhoseResultComesAfterTheNextSearchCounts) {
     EXPECT_EQ(stamina(), tired);
 }
 
-// Each start gives the star power of the one before back.
+// Each start refunds the stamina of an unfinished race before it.
 TEST_F(RankedRaceTest, RacesThatWereLeftAtOnceAreNotWonForNothing) {
     std::vector<std::pair<std::string, std::string>> left;
     for (int i = 0; i < 20; ++i) {

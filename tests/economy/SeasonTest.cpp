@@ -78,7 +78,7 @@ TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
     const auto reports = Complete();
     ASSERT_EQ(Code("ClaimChallengeRewards", {reports[0].challenge_id}), 200);
     const std::size_t before = Gifts().size();
-    Pass(3 * 28 * 24); // the service is off, and a season goes by that the player never saw
+    Pass(3 * 28 * 24); // the service is off for more than a season
     Restart();
     const auto gifts = Gifts();
     ASSERT_EQ(gifts.size(), before + 2);
@@ -116,7 +116,7 @@ TEST_F(SeasonTest, AGameThatRunsPastMidnightLosesNoProgress) {
     EXPECT_EQ(Code("SetUsersChallengeProgression", {}, "[]"), 200);
 }
 
-// Installed games fetch the file anew with each season, and learn when it ends.
+// Installed games fetch the file again for each season, and learn its dates from it.
 TEST_F(SeasonTest, TheServedFilesTellItsDates) {
     const auto read = [](const std::string& name) {
         return service::WriteSeasonTime(name, engine::ReadFile(engine::GameFolder() + "content/" + name));

@@ -1,5 +1,5 @@
 #pragma once
-// A player on the real service, asked directly, at a time that the test sets: a season passes in a second.
+// A player on the real service, called directly, with a clock that the test sets: a season passes in a second.
 #include "engine/core/Json.h"
 #include "game/backend/ozyx/MappedEventData.h"
 #include "game/records/GenericApiResponse.h"
@@ -58,7 +58,7 @@ protected:
         const GameItem* found = service::FindBy(items, &GameItem::id, id);
         return found ? found->units : 0;
     }
-    // Behind the service's back, as rules do.
+    // In the database, as rules do.
     template <class Do>
     void Change(Do change) {
         service::Database database(m_folder + "players.db");

@@ -1,4 +1,4 @@
-// The economy's simulator: its goals hold with the content of now, and the real service plays by the same rules.
+// The economy's simulator: its goals hold with the current content, and the real service follows the same rules.
 #include "engine/storage/Files.h"
 #include "service/Clock.h"
 #include "service/Service.h"
@@ -10,12 +10,12 @@
 
 namespace {
 
-// It takes every core; the tests beside it go first.
+// It uses all cores, but lets tests that run beside it go first.
 int Simulate(const std::string& options) {
     return std::system(("nice " + engine::GameFolder() + "tools/economy/simulate " + options).c_str());
 }
 
-std::string s_clock; // a file, whose time is that of the service
+std::string s_clock; // a file whose time stamp is the service's clock
 
 engine::DateTime ReadFileTime() {
     struct stat file = {};
@@ -26,7 +26,7 @@ engine::DateTime ReadFileTime() {
 TEST(Simulation, FindsNoGoalOfTheEconomyMissed) { EXPECT_EQ(Simulate("--runs 3"), 0); }
 
 TEST(Simulation, AgreesWithTheService) {
-    std::string folder = "/dev/shm/grindlap-XXXXXX"; // thousands of events, each of which waits for a disk
+    std::string folder = "/dev/shm/grindlap-XXXXXX"; // in memory: each of thousands of events would wait for the disk
     ASSERT_TRUE(mkdtemp(folder.data()));
     s_clock = folder + "/clock";
     engine::WriteFile(s_clock, "");

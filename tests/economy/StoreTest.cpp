@@ -1,4 +1,4 @@
-// The store as a player uses it, with the real service and the stand-in of a shop behind it.
+// The store as a player uses it, with the real service and a simulated shop.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/IAPValidationRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
@@ -69,7 +69,7 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     Run(1);
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::StoreScreen); }));
     Press("COINS_POUCH/Buy");
-    Press("Tabs/Gems"); // the answer finds its card gone
+    Press("Tabs/Gems"); // the reply finds its card hidden
     Continue();
     EXPECT_EQ(Units("COIN"), coins + 700);
     EXPECT_EQ(Units("GEMS"), gems - 10);
@@ -119,7 +119,7 @@ TEST_F(StoreTest, APackThatIsSoldOnceIsPaidOnce) {
     EXPECT_FALSE(m_world.FindTagged("ShopSheet"));
 }
 
-// Two superstars that the player had already, and an error that covers one of the popups.
+// Two duplicate superstars, and an error that covers one of the popups.
 TEST_F(StoreTest, ShowsEachConversionOnce) {
     GoHome();
     GameManager& game = *GameManager::instance;
@@ -219,7 +219,7 @@ TEST_F(StoreTest, APurchaseWaitsForThePlayerWhoPaid) {
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), orders);
 }
 
-// As developers' tools do, beside the store.
+// As developers' tools do, without the store.
 TEST_F(StoreTest, AReceiptCanBeHandedInByItsPath) {
     GoHome();
     const service::Receipt paid{"order", "com.halvard.grindlap.android.stashsmall", PublicId(OzyX::UserData::UserId()),

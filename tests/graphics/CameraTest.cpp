@@ -1,4 +1,4 @@
-// Which camera shows, how it follows, and how one picture turns into the next.
+// Which virtual camera is live, how it follows its target, and how views blend.
 #include "engine/graphics/Camera.h"
 #include "engine/core/World.h"
 #include "engine/interface/Rect.h"
@@ -72,7 +72,7 @@ TEST_F(CameraTest, BlendsByTheTableFromThePresentPicture) {
     for (int i = 0; i < 25; ++i) Frame();
     EXPECT_NEAR(m_eye.m_local.position.x, 5, 0.5f);
     const float half = m_eye.m_local.position.x;
-    Add("other", 3, {0, 10, 0}); // interrupts: goes on from where the picture is
+    Add("other", 3, {0, 10, 0}); // interrupts the blend, which goes on from the current view
     Frame(0.001);
     EXPECT_NEAR(m_eye.m_local.position.x, half, 0.1f);
     for (int i = 0; i < 10; ++i) Frame();

@@ -89,7 +89,7 @@ TEST(MeshTest, PlacesTurnsAndThins) {
         builder->Ball({0, 0, 1}, Vec3(0.5f), 24);
     }
     const MeshRef mesh = fine.Build();
-    EXPECT_NEAR(mesh->low.x, 10.5f, 0.01f); // ahead became right
+    EXPECT_NEAR(mesh->low.x, 10.5f, 0.01f); // what was ahead is on the right
     EXPECT_NEAR(mesh->high.x, 11.5f, 0.01f);
     EXPECT_NEAR(mesh->high.y, 1, 0.01f);
     EXPECT_LT(coarse.CountTriangles() * 4, fine.CountTriangles());

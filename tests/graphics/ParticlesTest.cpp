@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-// Pools take effects back when they have ended, with and without a window.
+// Pools reuse effects once they have ended, so they must end without a window, too.
 TEST(ParticlesTest, PlayUntilTheLastOneHasDied) {
     World world;
     Object& object = world.NewObject("effect");

@@ -16,7 +16,7 @@ TEST(PictureTest, ComesBackFromPng) {
     EXPECT_EQ(picture->pixels, pixels);
 }
 
-// Downloads may hold anything.
+// Downloaded pictures may contain anything.
 TEST(PictureTest, BrokenBytesGiveNone) {
     const std::string png = EncodePng(*MakePicture(64, 64, std::vector<std::uint32_t>(64 * 64, 0xFF00FF00)));
     std::string huge = png;

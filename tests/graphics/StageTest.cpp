@@ -1,4 +1,4 @@
-// What only a window shows: portraits, and that scenes leave nothing behind in the graphics memory.
+// Tests that need a window: portraits, and that scenes free their graphics memory.
 #include "engine/graphics/Stage.h"
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
@@ -65,7 +65,7 @@ TEST_F(StageTest, AHundredSceneChangesLeaveNothingBehind) {
     EXPECT_EQ(Stage::Current()->GetCounts().uploads, before);
 }
 
-// A green wall before the camera, drawn in every way that the settings know.
+// A green wall before the camera, drawn with all quality settings.
 TEST_F(StageTest, EveryQualityFillsTheWindow) {
     Part scene("Wall");
     scene.Child("Eye").Add<Camera>();

@@ -1,5 +1,5 @@
 #pragma once
-// A small interface without a window, with a finger to press it.
+// A small interface without a window, which tests can touch.
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"

@@ -1,4 +1,4 @@
-// Who gets a press, and when it is a click.
+// Which control receives a press, and when it counts as a click.
 #include "InterfaceTest.h"
 
 using namespace engine;
@@ -40,7 +40,7 @@ TEST_F(PressTest, TopmostTakesThePressAndBlocks) {
     Tap(middle);
     EXPECT_EQ(Take(), "lowv low^ low! ");
 
-    // A higher canvas covers, though it stands earlier in the tree.
+    // A higher order covers, even earlier in the tree.
     auto& popups = Add<CanvasLayer>("Popups", nullptr, {0, 0}, {0, 0}, Place::Fill);
     popups.m_order = 10;
     popups.GetObject().SetSiblingIndex(0);
@@ -59,7 +59,7 @@ TEST_F(PressTest, TopmostTakesThePressAndBlocks) {
 TEST_F(PressTest, ClickIsDownAndUpOnTheSameButton) {
     Button& a = AddButton("a", m_canvas, {-300, 0});
     Button& b = AddButton("b", m_canvas, {300, 0});
-    Add<Icon>("mark", &a.GetObject(), {0, 0}, {50, 50}); // a child's touch is its button's
+    Add<Icon>("mark", &a.GetObject(), {0, 0}, {50, 50}); // a touch on a child belongs to the button
 
     m_input.TouchBegan(0, MiddleOf(a));
     m_input.TouchBegan(1, MiddleOf(b)); // fingers press independently
@@ -183,7 +183,7 @@ TEST_F(PressTest, TogglesOfAGroup) {
         tabs.push_back(&tab);
     }
     m_input.Press("a");
-    m_input.Press("a"); // one stays on
+    m_input.Press("a"); // one must stay on
     m_input.Press("b");
     EXPECT_EQ(changes, "a+ a- b+ ");
     tabs[0]->SetQuietly(true);

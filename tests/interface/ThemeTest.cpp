@@ -1,4 +1,4 @@
-// The theme's file, and what is wrong with a bad one.
+// The theme's file, and the errors for faulty ones.
 #include "engine/interface/Theme.h"
 #include "InterfaceTest.h"
 #include "tests/TestFolder.h"

@@ -37,9 +37,9 @@ protected:
         ADD_FAILURE() << kind;
         return std::make_shared<Challenge>();
     }
-    // What the service holds replaces what the game believes.
+    // Replaces the game's progress by that of the service.
     void Reload() {
-        engine::Http::Get().WaitForAll(60); // a question must not overtake the report before it
+        engine::Http::Get().WaitForAll(60); // the next request must not overtake an earlier report
         for (const auto& each : challenges().activeChallenges) each->progress = -1;
         OzyXManager::instance->FetchUsersSeasonProgression(BackendDataManager::instance->seasonStaticData->data.id);
         ASSERT_TRUE(RunUntil([this] { return challenges().activeChallenges.front()->progress >= 0; }));
@@ -93,7 +93,7 @@ TEST_F(Challenges, AreCountedByWhatTheRaceWas) {
                  {"COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_Z_MODE", "1", "4", "vaultrun", 1},
                  {"COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_Z_MODE", "1", "4", "VaultRun", None},
                  {"RIDE_X_KM_IN_ANY_MODE", "8", "", "", 2.5f},
-                 {"USE_TURBO_X_TIMES", "8", "", "", 0}, // an empty fact
+                 {"USE_TURBO_X_TIMES", "8", "", "", 0}, // without a value in the race
                  {"WIN_X_RACES_IN_A_ROW", "3", "", "", 0},
                  {"DEAL_X_AMOUNT_OF_DAMAGE_IN_SINGLE_RACE_IN_ANY_MODE", "121", "", "", None},
                  {"DEAL_X_AMOUNT_OF_DAMAGE_IN_SINGLE_RACE_IN_Y_MODE", "120", "vaultrun", "", 120},
@@ -101,7 +101,7 @@ TEST_F(Challenges, AreCountedByWhatTheRaceWas) {
                  {"DESTROY_X_NUMBER_OF_OBSTACLES_IN_SINGLE_RACE", "3", "", "", None},
                  {"PICK_UP_X_ITEMS", "9", "", "", 7},
                  {"PICK_UP_X_ITEMS_OF_Y_TYPE_IN_Z_MODE", "9", "Nitro", "vaultrun", 2},
-                 {"KO_Y_SUPERSTAR_X_TIME_IN_ANY_MODE", "5", "Striker", "", 2}, // all of the race
+                 {"KO_Y_SUPERSTAR_X_TIME_IN_ANY_MODE", "5", "Striker", "", 2}, // counts all knock-outs of the race
                  {"KO_Y_SUPERSTAR_X_TIME_IN_ANY_MODE", "5", "giant", "", None},
                  {"WIN_X_AMOUNT_OF_MONEY_IN_VAULT_RUN", "5000", "", "", 900},
                  {"WIN_ANY_RACE_WITH_Y_SUPERSTAR", "1", "giant", "", None}, // not won
@@ -227,10 +227,10 @@ TEST_F(Challenges, AReportThatGotLostArrivesWithTheNextAnswer) {
     StopService();
     ChallengesManager::CountInMenu(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY, visits->GetTarget());
     EXPECT_TRUE(visits->isCompleted);
-    Run(10); // with all that it tries
+    Run(10); // with all its retries
     StartService();
     ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
-    Reload(); // the report goes out after this answer
+    Reload(); // the report is sent after this reply
     Reload();
     EXPECT_EQ(visits->progress, visits->GetTarget()) << "known to the service";
 }
@@ -261,7 +261,7 @@ TEST_F(Challenges, ARaceGivenUpIsNotFinished) {
     GoToTheGrid();
     AllVehicleManager& race = *AllVehicleManager::SharedInstance();
     race.m_playerVehicle->VEHICLE_EVENT_MANAGER->OnBoostStart();
-    while (race.m_allVehicleHelper->m_vehicleInTheRaceList.size() > 2) // a third place, if it were one
+    while (race.m_allVehicleHelper->m_vehicleInTheRaceList.size() > 2) // would be third place if the race counted
         race.m_allVehicleHelper->EliminateVehicle(*race.m_allVehicleHelper->m_vehicleInTheRaceList.back());
     race.m_allVehicleHelper->OnGamePauseQuitPressed();
     EXPECT_EQ(finish->progress, 0);

@@ -1,4 +1,4 @@
-// The league as a player walks through it, with the real service behind it.
+// The league's screens as a player uses them, with the real service.
 #include "game/backend/BackendDataManager.h"
 #include "game/leagues/league/AllLeagueRewardItem.h"
 #include "game/leagues/league/LeagueItem.h"
@@ -17,7 +17,7 @@ namespace {
 
 class LeagueScreensTest : public GameTest {
 protected:
-    // The rewards of the road's first milestones may have been claimed already.
+    // Also marks the rewards of the first milestones as claimed.
     void WinTrophies(int trophies, int claimed = 0) {
         {
             service::Database database(DataFolder() + "service.db");
@@ -65,7 +65,7 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
     WinTrophies(600, 11);
-    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen); // leads to all that waits
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen); // first shows the news
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }));
     Run(3);
     Press("News/Continue");
@@ -139,7 +139,7 @@ TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {
     Run(4);
     EXPECT_TRUE(IsShown(eScreens::RaceResultScoreBoardScreen)) << "only once";
 
-    WinTrophies(60, 4); // down, and up again: that has been paid
+    WinTrophies(60, 4); // down and up again: no second reward
     Press("RaceResultScoreBoardScreen/Continue");
     ASSERT_TRUE(comesToNews());
     EXPECT_TRUE(screen.Find("Demotion")->IsActive());

@@ -1,17 +1,17 @@
 #pragma once
-// A ranked race by calls alone, which the player wins.
+// A ranked race that the player wins, by calls to the server alone.
 #include "game/backend/OzyXManager.h"
 #include "game/records/EndRace.h"
 #include "game/records/JsonMatchMakingApi.h"
 #include "game/records/StartRace.h"
 
 struct RankedRace {
-    std::string match; // once it has started
+    std::string match; // id, set when the race has started
     EndRaceRankList result;
     bool hasFailed = false;
     bool IsDecided() const { return hasFailed || !match.empty(); }
 
-    // Must outlive the answers.
+    // The object must outlive the replies.
     void Start(const std::string& superstar) {
         const auto fail = [this](int) { hasFailed = true; };
         const auto run = [this, fail](const JsonMatchMakingApi::JsonMatchMakingData& found) {

@@ -26,7 +26,7 @@ protected:
     }
 
     void Click(const std::string& button, eScreens next) {
-        Input::Get().Press(button); // and no frame more than needed: the last screens go on by themselves
+        Input::Get().Press(button); // runs no frame more than needed, as the last screens go on by themselves
         EXPECT_TRUE(RunUntil([&] { return IsShown(next); })) << button;
     }
     void GoToTheTracks(const std::string& race = "RANKED_RACING_BRAWL") {
@@ -164,7 +164,7 @@ TEST_F(RoadToRace, ATrackChosenBeforeLeavingStartsNothing) {
 TEST_F(RoadToRace, ASlowAnswerIsWaitedFor) {
     GoToTheTracks();
     Click("Choice/Play", eScreens::SearchingPlayersScreen);
-    for (int i = 0; i < 1000; ++i) m_world.Frame(0.02), m_world.EndFrame(); // nothing comes in for 20 seconds
+    for (int i = 0; i < 1000; ++i) m_world.Frame(0.02), m_world.EndFrame(); // no reply for 20 seconds
     EXPECT_TRUE(IsShown(eScreens::SearchingPlayersScreen));
     EXPECT_TRUE(StartsRace());
 }
@@ -186,7 +186,7 @@ TEST_F(RoadToRace, AServiceThatIsGoneCostsNothing) {
 
 TEST_F(RoadToRace, ATiredSuperstarLeadsBackToTheChoice) {
     GoToTheTracks();
-    Input::Get().m_onBack.Raise(); // before the draw
+    Input::Get().m_onBack.Raise(); // before a track is drawn
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarSelectScreen); }));
     RaceUntilTired();
     Click("Go/Race", eScreens::PVPRankedTrackSelectScreen);

@@ -32,7 +32,7 @@ protected:
         service::ReadMachineClock = &DateTime::UtcNow;
     }
 
-    // Somebody who has ridden for some time; on one of the two roads with the challenges for newcomers.
+    // An experienced player; in one of the two variants also with the challenges for new players.
     void SetUpPlayer() {
         Http::Get().WaitForAll(60); // a request under way would write the old one back
         service::Database database(DataFolder() + "service.db");
@@ -42,21 +42,21 @@ protected:
         if (GetParam()) profile.joined_date = "2025-06-01T00:00:00Z";
         database.Save(OzyX::UserData::UserId(), "profile", "", profile);
         Held().playerProfileData.data = profile;
-        Manager().activeChallenges.clear(); // a newcomer's
+        Manager().activeChallenges.clear(); // those of a new player
     }
     static BackendDataManager& Held() { return *BackendDataManager::instance; }
     static const MilestoneDetails& Tiers() { return Held().usersSeasonProgression->data.milestone_details; }
     static ChallengesManager& Manager() { return *ChallengesManager::Instance; }
 
     void Refresh() {
-        Http::Get().WaitForAll(60); // a question must not overtake the reports before it
+        Http::Get().WaitForAll(60); // the next request must not overtake earlier reports
         Run(0.1);
         Held().usersSeasonProgression.reset();
         OzyXManager::instance->FetchUsersSeasonProgression(Held().seasonStaticData->data.id);
         ASSERT_TRUE(RunUntil([&] { return Held().usersSeasonProgression.has_value(); }));
     }
 
-    // Everything that the challenge may want, in one race or with one press.
+    // Does all that the challenge may ask for, in one race or with one press.
     void Do(const Challenge& challenge) {
         const FetchSeasonStaticDataChallenge& task = challenge.challengeData;
         Object& object = m_world.NewObject("Race");

@@ -59,7 +59,7 @@ TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
     const int coins = BackendDataManager::GetCurrency("COIN");
     const auto claim = [this] {
         Press("Free/Claim");
-        for (int reply = 0; reply < 3; ++reply) { // the claim's, and that of the question which follows it
+        for (int reply = 0; reply < 3; ++reply) { // to the claim and to the request that follows it
             Http::Get().WaitForAll(60);
             Run(0.2);
         }
@@ -96,7 +96,7 @@ TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::ReceivedRewardsScreen); }));
     Run(5);
     std::size_t things = 0, listed = 0;
-    for (std::size_t tier : {0, 1}) // as many as are reached
+    for (std::size_t tier : {0, 1}) // the tiers that are reached
         things +=
             ListRewards(
                 BackendDataManager::instance->seasonStaticData->data.milestones[tier].season_pass_reward.reward_items)

@@ -1,4 +1,4 @@
-// Against a real server on this machine.
+// The HTTP client against a real server on this machine.
 #include "engine/network/Http.h"
 
 #include <gtest/gtest.h>
@@ -55,7 +55,7 @@ TEST_F(HttpTest, SendsWhatItIsGiven) {
     EXPECT_EQ(Ask({.verb = "PUT", .address = "/mirror"}).body, "PUT|");
 }
 
-// The bytes themselves, as server libraries hide empty headers and their order.
+// Reads the raw bytes, as server libraries hide empty headers and the order of headers.
 TEST(HttpWireTest, SendsHeadersInOrderAndEmptyOnesToo) {
     const int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in place{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};

@@ -1,4 +1,4 @@
-// Achievements and leaderboards: who is signed in, and what is reported of him.
+// Achievements and leaderboards: signing in, and what is reported of the player.
 #include "engine/platform/GameServices.h"
 #include "engine/storage/Preferences.h"
 #include "game/partners/games/GPGSAchievementsManager.h"
@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// The platform's answer to whoever wants to sign in.
+// Sets the platform's answer to a sign-in.
 struct PlatformSays {
     explicit PlatformSays(const char* answer) { setenv("GRINDLAP_GAMESERVICES_ANSWER", answer, 1); }
     ~PlatformSays() { unsetenv("GRINDLAP_GAMESERVICES_ANSWER"); }
@@ -60,7 +60,7 @@ TEST_F(GamesTest, NothingIsReportedOfWhoHasSignedOut) {
     Press("SignIn");
     ASSERT_TRUE(RunUntil([] { return GPGSAdapter::Authenicated(); }));
     train();
-    train(); // more than it takes
+    train(); // more than the achievement needs
     EXPECT_EQ(CountSteps(), 2);
     Press("Achievements");
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::AchievementsPopup);

@@ -1,4 +1,4 @@
-// What reminds a player who has put the game away.
+// The notifications for a player who has left the game.
 #include "engine/platform/Reminders.h"
 
 #include "game/backend/BackendDataManager.h"

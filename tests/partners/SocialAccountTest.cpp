@@ -1,4 +1,4 @@
-// A player who has connected an account of the social network is found again by it, and by nothing less.
+// A connected account of the social network brings a player's progress back, and nothing else does.
 #include "game/partners/social/SocialAccount.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/SocialNetwork.h"
@@ -34,7 +34,7 @@ protected:
         EXPECT_TRUE(RunUntil([&] { return answer.has_value(); }));
         return answer.value_or(Response{});
     }
-    // Gives the new guest's id.
+    // Returns the new guest's id.
     std::string InstallAnew() {
         Device other = m_device;
         other.id = RandomKey(8);
@@ -135,7 +135,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     EXPECT_NE(UserData::UserId(), guest) << "given up for good";
 }
 
-// Each login ends the other's: it must find its way back in.
+// Each login ends the other device's session, which must log in again.
 TEST_F(SocialAccountTest, WhoeverPlaysElsewhereConnectsAllTheSame) {
     GoHome();
     UserData::SetAuthKey("of yesterday");

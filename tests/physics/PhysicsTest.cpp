@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-// Writes down what it touches, by the other object's name.
+// Logs contacts by the other object's name.
 class Ear : public Component, public ContactListener {
 public:
     std::string m_heard;
@@ -142,7 +142,7 @@ TEST_F(PhysicsTest, LayersDecideWhatMeets) {
 
 TEST_F(PhysicsTest, PartsOfOneBodyKeepTheirOwnLayers) {
     AddBox("road", "Road", {0, -0.5f, 0}, {20, 1, 20});
-    AddBox("wall", "Wall", {0, 2, 0}, {1, 1, 1}); // in the place of the upper part, which must not mind
+    AddBox("wall", "Wall", {0, 2, 0}, {1, 1, 1}); // inside the upper part, whose layer must ignore it
     Body& body = AddBody("body", "Bike", {0, 0.5f, 0});
     Object& upper = m_world.NewObject("upper", &body.GetObject());
     upper.m_local.position = {0, 1.5f, 0};

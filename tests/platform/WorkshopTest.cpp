@@ -54,7 +54,7 @@ TEST_F(WorkshopTest, RunsWithoutAWindow) {
 TEST_F(WorkshopTest, RepeatsItselfExactly) {
     const auto run = [this] {
         Open(true);
-        Run(58.6); // on its way, not at the start
+        Run(58.6); // somewhere on its way, not at the start
         return World::Get().FindFirst<TestBike>()->GetObject().m_local;
     };
     const Pose first = run(), second = run();

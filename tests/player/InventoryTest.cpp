@@ -1,4 +1,4 @@
-// What the player holds, and how long it is new.
+// The player's items, and how long they are marked as new.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/player/UiInventoryScreen.h"
@@ -64,7 +64,7 @@ TEST_F(InventoryTest, GrantedRaceCasesWaitToBeOpened) {
     ASSERT_TRUE(Visit(eScreens::InventoryScreen));
     EXPECT_TRUE(Screen().m_notAvailable->GetObject().IsActive());
 
-    Http::Get().WaitForAll(60); // the account is about to be changed behind the service's back
+    Http::Get().WaitForAll(60); // a pending request would overwrite the change below
     {
         service::Database database(m_folder + "service.db");
         service::Account account(database, Profile().id);

@@ -1,4 +1,4 @@
-// A new level: its popup brings the rewards of all that are still open.
+// A new level's popup brings the rewards of all levels that are still unclaimed.
 #include "game/backend/BackendDataManager.h"
 #include "game/home/GameLaunchPopupManager.h"
 #include "game/lobby/RaceManager.h"
@@ -18,7 +18,7 @@ namespace {
 
 class LevelUpTest : public GameTest {
 protected:
-    // As after a race whose popup never came, in a game that ended before it could write anything down.
+    // As if the game had ended after a race, before it could show the popup or store the level.
     static void Reach(int level) {
         service::Database database(engine::DataFolder() + "service.db");
         service::Account account(database, Profile().id);
@@ -54,7 +54,7 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LevelUpPopup) << "without an error";
 }
 
-// The race's popup never came: the game was closed, or the result was counted late.
+// Without the race's popup: the game was closed, or the result was counted late.
 TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     GoHome();
     Reach(5);
@@ -96,7 +96,7 @@ TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {
     EXPECT_EQ(tutorial.m_currentSavePoint, FTUEManager::eSavePoints::FTUE_LEAGUE_TRAIL_LAST_MATCH);
 }
 
-// The level's own popup told of the second mode alone.
+// The level's popup had announced only the second of two modes.
 TEST_F(LevelUpTest, WhatNoPopupHasToldOfIsToldWhereRacesAreChosen) {
     GoHome();
     const auto enter = [this] {

@@ -1,4 +1,4 @@
-// The player's profile: figures as the server keeps them, and a name that others read too.
+// The player's profile: statistics from the server, and the name, which others see, too.
 #include "game/backend/BackendDataManager.h"
 #include "game/player/UIPlayerprofileHUD.h"
 #include "game/records/PublicId.h"

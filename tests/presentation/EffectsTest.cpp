@@ -1,4 +1,4 @@
-// The race's short effects: what plays where, and what is used again.
+// The race's short effects: where they play, and how their objects are reused.
 #include "engine/core/Template.h"
 #include "game/presentation/effects/EffectLook.h"
 #include "game/presentation/effects/EnvironmentVfxInfo.h"
@@ -55,7 +55,7 @@ TEST_F(EffectsTest, EachEffectOfTheRacePlaysAndRestsAgain) {
         ++count;
     }
     EXPECT_GT(count, 5);
-    m_manager->PlayVFX(eVFXName::VFX_Envo_TBD_1, m_place); // nobody has made it
+    m_manager->PlayVFX(eVFXName::VFX_Envo_TBD_1, m_place); // has no template
     m_manager->PlayVFX(eVFXName::VFX_Character_Punch, static_cast<Object*>(nullptr));
     EXPECT_TRUE(Playing().empty());
 }
@@ -107,7 +107,7 @@ TEST_F(EffectsTest, ACommandEndsWhatPlaysUntilThen) {
     const auto play = [this] { return m_manager->PlayVFX(eVFXName::VFX_Character_Punch, m_place, true, true); };
     const auto kill = play();
     ASSERT_TRUE(kill);
-    EXPECT_FALSE(play()); // one at a place
+    EXPECT_FALSE(play()); // only one at a time in the same place
     Wait(3);
     EXPECT_EQ(Playing().size(), 1u);
     kill();
@@ -124,7 +124,7 @@ TEST(TrackEffectsTest, FireworksRiseOnBothSidesOfTheFinish) {
     manager.m_vfxDockInfo = &manager.GetObject().Add<VFXDock>();
     auto* track = race.m_world.FindFirst<EnvironmentVfxInfo>();
     ASSERT_TRUE(track);
-    track->OnStart(); // the race's scene is there before the track
+    track->OnStart(); // again, as the race's scene is loaded before the track
     manager.PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
     EXPECT_EQ(manager.GetPoolSize(), 2u);
     manager.PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::Dock_2);

@@ -1,4 +1,4 @@
-// What flashes over the race says what happened, and goes by itself.
+// Signs over the race tell what has happened, and disappear by themselves.
 #include "engine/core/Template.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Body.h"
@@ -33,7 +33,7 @@ protected:
     }
     VehicleHealth& Health() { return *Hub().m_vehicleHealth; }
     Vask_Combat::Character& Rider() { return *Bike().m_playerCharacter; }
-    // The text of a label that is seen now; the sign is then gone.
+    // Returns the text of a visible sign and hides it.
     static std::string Take(const Ref<Label>& label) {
         if (!label->GetObject().IsActive()) return "";
         label->GetObject().GetParent()->SetActive(false);
@@ -100,7 +100,7 @@ TEST_F(FeedbackSignsTest, BlowsThatLandTogetherAreToldSideBySide) {
         Health().ActionHealthChangeNormalized.Raise(0.8f);
         Rider().DealerStatsUpdate.Raise(dealt);
         Rider().RecieverStatsUpdate.Raise(taken);
-        Step(15); // they have slammed and stand
+        Step(15); // until their animation has ended
         std::vector<Box> words;
         for (const char* sign : {"Damage", "Loss", "CriticalTaken", "CriticalDealt"}) {
             const Object& shown = *m_feedback->GetObject().Find(sign);
@@ -150,7 +150,7 @@ TEST_F(FeedbackSignsTest, TheDrainsSignStaysAsLongAsTheDrain) {
     const auto drain = [](bool isOn) { GameEventManager::Instance().OnBleedingEventActive(isOn); };
     drain(true);
     Step(100);
-    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive()); // the screen still says it in words
+    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive()); // though the screen still shows the text
     Step(100);
     EXPECT_TRUE(m_feedback->m_healthDrainLogo->IsActive());
     drain(false);

@@ -48,7 +48,7 @@ TEST(Minimap, FollowsThePlayerFromTheCountdownToTheEnd) {
     EXPECT_NEAR(race.m_parts->m_minimapCamera->m_orthographicSize, 175, 0.01f);
     GameEventManager::Instance().PlayerGameOver.Raise();
     EXPECT_FALSE(race.IsShown());
-    race.Map().EnableMiniMap(); // a camera gives the screen back
+    race.Map().EnableMiniMap(); // as a camera does at its end
     EXPECT_FALSE(race.IsShown());
 }
 

@@ -28,7 +28,7 @@ protected:
         m_feedback = &m_world.NewObject("Feedback").Add<PlayerFeedbackSFX>();
         Step(1);
     }
-    // How many sounds something starts.
+    // The number of sounds that the code starts.
     template <class Code>
     int Heard(Code code) {
         const SoundInstance before = Audio::Get().Create(SoundController::pInstance()->m_uiAudioEvents.ButtonTapBack);

@@ -1,4 +1,4 @@
-// Scenery that lives, and steering by a value.
+// Animated scenery, and animation driven by a value.
 #include "game/looks/Props.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/input/Input.h"

@@ -1,4 +1,4 @@
-// Every superstar's manners can be played, and nobody's feet or hands come off on the way.
+// Every superstar's gestures can be played, without a foot or a hand coming off.
 #include "game/looks/RiderManners.h"
 #include "game/looks/LookFile.h"
 #include "game/looks/RiderMesh.h"
@@ -11,7 +11,7 @@ using namespace engine;
 namespace {
 
 TEST(RiderMannersTest, MovesWithoutAJerk) {
-    constexpr float Step = 0.02f, MostMoved = 0.32f; // metres of a fast hand in one step
+    constexpr float Step = 0.02f, MostMoved = 0.32f; // metres that a fast hand moves in one step
     for (const auto& [superstar, look] : ReadLooks<RiderLook>("riders"))
         for (const auto& [name, value] : NamesOf<RiderManner>()) {
             SCOPED_TRACE(superstar + " " + name);

@@ -127,7 +127,7 @@ TEST_F(SoundControllerTest, OneVoiceAtATime) {
     EXPECT_TRUE(Helper().PlayVoiceOver(events.BoostVO, false));
     EXPECT_FALSE(Helper().PlayVoiceOver(events.FirstLapVO, false));
     EXPECT_TRUE(Helper().PlayVoiceOver(events.KnockOutVO, true));
-    Helper().StopVoiceOver(); // plays to its end, and still keeps others out
+    Helper().StopVoiceOver(); // it still plays to its end, and blocks others until then
     EXPECT_FALSE(Helper().PlayVoiceOver(events.FirstLapVO, false));
     Frames(5);
     EXPECT_TRUE(Helper().PlayVoiceOver(events.FirstLapVO, false));
@@ -145,7 +145,7 @@ TEST_F(SoundControllerTest, MusicSlotsFadeAndEnd) {
     EXPECT_TRUE(isPlaying());
     Frames(3);
     EXPECT_FALSE(isPlaying());
-    // Nobody stops the menu's music when a race begins: its logic does, so that the home screen starts it anew.
+    // When a race begins, the menu music ends by its own logic, and the home screen can start it again.
     Helper().PlayBgSFX(BGMusicType::MenuBgMusic, Controller().m_uiAudioEvents.MainMenuMusic);
     Helper().SetBgMusicLogic(BGMusicType::MenuBgMusic, "Music Logic", 0.5f);
     Frames(5);
@@ -173,7 +173,7 @@ TEST_F(SoundControllerTest, BanksGoWhenTheyAreLeft) {
     const std::string line = PlayerAudioEvents::Find("KORINNA").RaceStartVO.eventName;
     for (const char* rider : {"KORINNA", "KORINNA", "korinna"}) loader.LoadPlayerBank(rider);
     loader.UnloadPlayerBankSet("KORINNA");
-    EXPECT_TRUE(Audio::Get().Create(line)); // the other one of the same superstar still rides
+    EXPECT_TRUE(Audio::Get().Create(line)); // another rider with the same superstar still needs it
     loader.UnloadPlayerBankSet("KORINNA");
     EXPECT_TRUE(m_log.empty());
     EXPECT_FALSE(Audio::Get().Create(line));

@@ -109,7 +109,7 @@ TEST(CheckPointTest, StartFinishLapsAndNumbers) {
          0,
          0},
         {"no such start", {.trackType = TRACK_TYPE::eCIRCUIT, .numberOfLaps = 0, .startCPIndex = 900}, 0, 0, 1, 0},
-        // Its list counts the other way, and start and finish change places.
+        // The list of checkpoints is reversed, and start and finish are swapped.
         {"reversed sprint", {.isReverseTrack = true, .startCPIndex = 5, .endCPIndex = 24}, 24, 5, 1, 20},
     };
     for (const auto& [name, rules, start, end, laps, total] : cases) {
@@ -212,7 +212,7 @@ protected:
 TEST_F(SensorTest, CountsStepsAndLapsInBothDirections) {
     const int last = m_race.m_race->m_totalCheckPoints - 1;
     ASSERT_EQ(Place(), last - 0);
-    GoTo(1); // over the line, and the start itself was skipped
+    GoTo(1); // past the line, without having been at the start itself
     EXPECT_EQ(m_race.Hub().m_currentLapCount, 0);
     EXPECT_EQ(m_front, 2);
     GoTo(-1);
@@ -250,7 +250,7 @@ TEST_F(SensorTest, ARespawnNeverPassesTheFinishAndAnnouncesTheStepsItTook) {
     EXPECT_EQ(m_front, 1);
     for (CheckPoint* checkPoint : ListOf(m_race)) checkPoint->m_dontRespawnHere = true;
     m_race.Hub().m_currentLapCount = 0;
-    m_race.Hub().m_vehicleSensor->IncrementCPByCount(1); // no place to come back to: ends all the same
+    m_race.Hub().m_vehicleSensor->IncrementCPByCount(1); // must end even without a place to respawn
 }
 
 TEST_F(SensorTest, ARespawnOverTheStartCountsItWhereTheRaceEndsElsewhere) {

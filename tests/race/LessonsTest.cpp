@@ -18,8 +18,8 @@ using enum VEHICLE_FTUE_STATES;
 
 namespace {
 
-constexpr std::array Keys{"", "D", "1", "Space", "K", "2"}; // that answer the lessons
-constexpr double MostSeconds = 180;                         // that a race may take whoever rides it
+constexpr std::array Keys{"", "D", "1", "Space", "K", "2"}; // the key that each lesson asks for
+constexpr double MostSeconds = 180;                         // the longest time that any rider may take
 
 class LessonsTest : public GameTest {
 protected:
@@ -48,7 +48,7 @@ protected:
         const VehicleFTUE_Lesson* lesson = GetRace().m_allVehicleFTUEController->GetAskingLesson();
         return lesson ? lesson->GetState() : eNONE;
     }
-    void StartAnew() { // again, when it has been ridden
+    void StartAnew() { // also when a race was ridden before
         if (AllVehicleManager::SharedInstance()) FTUEManager::Instance->GotoInGame();
         else Launch();
         ASSERT_TRUE(RunUntil([] { return IsRacing() && !IsOver(); }));
@@ -70,7 +70,7 @@ protected:
     }
 };
 
-// Nothing is pressed but what is asked for: the bike finds its way, and the opponent his to the player.
+// Presses only what the lessons ask for: the bike steers itself, and the opponent comes to the player.
 TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     StartAnew();
     EXPECT_FALSE(GetRacer(1).GetObject().IsActive());
@@ -114,7 +114,7 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     EXPECT_EQ(BackendDataManager::instance->playerProfileData.data.ftue_stage, 2);
 }
 
-// Whoever hammers the keyboard gets through as well.
+// Random key presses must lead through the lessons as well.
 TEST_F(LessonsTest, AnythingAtRandomGetsThrough) {
     for (const std::uint64_t seed : {1, 2, 3}) {
         SCOPED_TRACE(seed);
@@ -142,7 +142,7 @@ TEST_F(LessonsTest, WhoeverNeverLetsGoOfAButtonIsLedBackToTheRoad) {
     EXPECT_TRUE(IsOver());
 }
 
-// League trials have the player's usual buttons, and nobody who explains them.
+// League trials have the usual buttons, but no lessons.
 TEST_F(LessonsTest, ATrialWithoutExplanationsEndsByItself) {
     StartAnew();
     FTUEManager::Instance->m_isInGameFTUEEnable = false;

@@ -1,4 +1,4 @@
-// What sets put on the road: the window around the player, what gives way, and what is used again.
+// Sets of obstacles: only those near the player exist, some give way when hit, and their objects are reused.
 #include "engine/physics/Ground.h"
 #include "engine/storage/GameFile.h"
 #include "game/race/EnvironmentManager.h"
@@ -33,7 +33,7 @@ struct ObstaclesTest : testing::Test {
     CheckPoint& At(int index) {
         return *race.m_race->m_checkPointParent->m_checkPointsList.at(static_cast<std::size_t>(index));
     }
-    // Nothing else decides where the window is.
+    // The player's checkpoint alone decides which obstacles exist.
     void PutPlayerAt(int index) {
         race.Hub().m_currentCheckPoint = &At(index);
         GameEventManager::Instance().OnPlayerCPChangedFront();
@@ -59,7 +59,7 @@ TEST_F(ObstaclesTest, StandInAWindowThatFollowsThePlayer) {
     for (const int index : atStart) EXPECT_LE((index - start + count) % count, 10);
 
     PutPlayerAt(20);
-    GameEventManager::Instance().OnPlayerCPChangedFront(); // one too many
+    GameEventManager::Instance().OnPlayerCPChangedFront(); // a superfluous event
     for (const int index : Dressed()) EXPECT_TRUE(index > 17 && index <= 30) << index;
     EXPECT_GE(Dressed().size(), 6u);
     for (const auto& checkPoint : race.m_race->m_checkPointParent->m_checkPointsList)
@@ -154,9 +154,9 @@ TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {
     }
 }
 
-// A set is data: a place beside the road, a type that there is not, or a wall of trucks would only show in a race.
+// Sets are data: a wrong place, an unknown type or a blocked road would only be noticed in a race.
 TEST(ObstacleSets, LeaveAWayOnTheirTracks) {
-    constexpr float FreeWidth = 8; // metres beside all that stands firm
+    constexpr float FreeWidth = 8; // metres that fixed obstacles must leave free
     const std::string folder = "assets/VehicleScriptableDataDifficulty/Z_Static_Obs_IDs/";
     DefineObstacles();
     for (const std::string& file : ListFiles(GameFolder() + folder, ".json")) {

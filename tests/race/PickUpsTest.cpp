@@ -1,4 +1,4 @@
-// What lies on the road is collected by riding through it, is gone for a while, and comes back.
+// Pick-ups are collected by riding through them, disappear for a while, and come back.
 #include "game/race/items/PickUps.h"
 #include "engine/core/Object.h"
 #include "game/combat/VehicleHealth.h"
@@ -54,7 +54,7 @@ TEST_F(PickUpsTest, EachKindGivesWhatItShows) {
 
 TEST_F(PickUpsTest, IsGoneForItsTimeAndThenBack) {
     StartWith({{.pickUpRegenTime = 5, .at = OnTheWay, .right = PlayersLane},
-               {.at = OnTheWay + 20, .right = PlayersLane}}); // no time: it stays
+               {.at = OnTheWay + 20, .right = PlayersLane}}); // without a time it never disappears
     RideUntilCollected(2);
     EXPECT_FALSE(m_all[0]->m_isOnRoad);
     EXPECT_FALSE(m_all[0]->meshObj->IsActive());

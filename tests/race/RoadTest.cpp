@@ -1,5 +1,5 @@
-// The game's main road with its own scenes and the real service: from a new account through a race and its results
-// home again.
+// The main way through the game, with its own scenes and the real service: from a new account through a race and its
+// results back home.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
@@ -49,7 +49,7 @@ protected:
             ASSERT_TRUE(Input::Get().Press(step.button)) << step.button;
             ASSERT_TRUE(WaitFor(step.next, 20)) << ToName(step.next);
         }
-        Look("PVPRankedTrackSelectScreen", 0.5); // its draw begins by itself
+        Look("PVPRankedTrackSelectScreen", 0.5); // it draws a track by itself
         ASSERT_TRUE(WaitFor(eScreens::SearchingPlayersScreen, 20));
         GamePlayDataManager::Instance().m_raceModeConfigData.number_of_laps = 1;
         Look("SearchingPlayersScreen", 4);
@@ -95,7 +95,7 @@ protected:
         ASSERT_TRUE(Input::Get().Press("Resume"));
         ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
     }
-    // Over the line, long before the others.
+    // Lets the player finish long before the others.
     void Finish() {
         Race()->m_allVehicleHelper->CompletedRaceVehicle(*Race()->m_playerVehicle);
         ASSERT_TRUE(WaitFor(eScreens::GameOverScreen));
@@ -167,7 +167,7 @@ TEST_F(RoadTest, PausesAndCanBeLeft) {
     Input::Get().m_onBack.Raise(); // resumes too
     ASSERT_TRUE(WaitFor(eScreens::GamePlayScreen));
     Run(0.1);
-    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::ePAUSE); // a moment to find the buttons
+    EXPECT_EQ(Race()->m_gamePlayState, GAMEPLAYSTATE::ePAUSE); // the player can get ready
     EXPECT_TRUE(RunUntil([] { return Race()->m_gamePlayState == GAMEPLAYSTATE::eRACE; }, 3));
 
     Pause();
@@ -199,7 +199,7 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
     EXPECT_TRUE(PopupManager::Instance->IsPopup()); // tells that there is no connection
 
     StartService();
-    Launch(true); // the player has given up meanwhile
+    Launch(true); // as if the player had quit meanwhile
     ASSERT_TRUE(RunUntil([&] { return GetPossessions() != before; }, 10));
     const auto after = GetPossessions();
     EXPECT_EQ(after[1], 30);
@@ -209,7 +209,7 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
     EXPECT_EQ(GetPossessions(), after);
 }
 
-// The server has ended the race, but how far the player is now got lost: only that is asked for again.
+// The server has counted the race's end, but the reply with the progress was lost: only that request is repeated.
 TEST_F(RoadTest, ACampaignRaceEndsOnce) {
     Launch(true);
     const auto chapter =

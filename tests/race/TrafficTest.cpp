@@ -1,4 +1,4 @@
-// Traffic sets off as the player comes, keeps to its lane, answers to hits, and leaves no trace when it is gone.
+// Traffic starts when the player comes near, keeps to its lane, reacts to hits, and is removed completely.
 #include "engine/physics/Wheel.h"
 #include "game/race/items/DynamicVehicleDataScriptableObject.h"
 #include "game/race/items/ObstacleNonBreakableDynamic.h"
@@ -75,7 +75,7 @@ TEST(TrafficTest, SetsOffWhereWhenAndAsTheTrackSays) {
 }
 
 TEST(TrafficTest, KeepsToItsLaneRoundEveryTrackBothWays) {
-    constexpr float Lane = -6, MostAside = 5.5f; // beside the waiting player; checkpoints are straight where roads bend
+    constexpr float Lane = -6, MostAside = 5.5f; // metres; checkpoints are straight where roads bend
     for (const std::string& file : ListFiles(GameFolder() + "assets/tracks", ".json"))
         for (const bool isOpposite : {false, true}) {
             SCOPED_TRACE(file + (isOpposite ? " against the race" : ""));
@@ -85,7 +85,7 @@ TEST(TrafficTest, KeepsToItsLaneRoundEveryTrackBothWays) {
                             1, file.substr(0, file.rfind('.')));
             traffic.race.m_race->m_playerInputManager->BreakButtonPressed();
             ObstacleVehicleMovement& car = traffic.SetOff();
-            car.m_resetCPOffsetFromPlayer = 10000; // nobody sends it home
+            car.m_resetCPOffsetFromPlayer = 10000; // it is never reset
             const CheckPoint* start = car.m_currentCheckPoint;
             bool hasLeft = false;
             float worst = 0, slowest = 100;

@@ -1,4 +1,4 @@
-// The superstar on the menus' stage: answers a finger, and stands beside the bike as it is.
+// The superstar on the menus' stage reacts to a touch, and the bike shows its state.
 #include "engine/graphics/Renderers.h"
 #include "game/progression/MySuperStar.h"
 #include "game/roster/stage/CenterBikeHandler.h"

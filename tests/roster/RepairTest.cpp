@@ -1,4 +1,4 @@
-// A bike after a race is repaired for gems or for a sponsor's time.
+// A worn bike is repaired for gems or for watching an advertisement.
 #include "game/backend/BackendDataManager.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
 #include "tests/shell/GameTest.h"

@@ -1,4 +1,4 @@
-// While the menu is open, what time brings back is seen to come.
+// The open menu shows stamina, bikes and energy as they recover.
 #include "game/backend/BackendDataManager.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/shell/GameManager.h"

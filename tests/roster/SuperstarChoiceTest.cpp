@@ -1,4 +1,4 @@
-// Who rides the next race: what stands in the way, and what a bad line to the service does.
+// Choosing the next race's superstar: what prevents a race, and what happens on a bad connection.
 #include "game/leagues/multiplayer/OpponentSearch.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/lobby/MatchMakingData.h"
@@ -28,7 +28,7 @@ protected:
     MySuperStar& Selected() {
         return *CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     }
-    // The popup that the race button opens; it is closed again.
+    // Returns the popup that the race button opens, and closes it.
     ePopupName PressRace() {
         Press("Race");
         const UiPopup* popup = PopupManager::Instance->IsPopup() ? PopupManager::Instance->GetCurrentPopup() : nullptr;
@@ -110,7 +110,7 @@ TEST_F(SuperstarChoice, RacingAgainWithATiredOneLeadsBackHere) {
 
 TEST_F(SuperstarChoice, OneStillToBeWonIsNotTheNextRider) {
     for (const eScreens screen : {eScreens::PVPScreen, eScreens::HomeScreen}) {
-        GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // seen on the roster
+        GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // not owned, only looked at on the roster
         ASSERT_TRUE(Visit(screen));
         EXPECT_TRUE(Selected().m_isOwned);
     }

@@ -1,4 +1,4 @@
-// The ways on which a superstar becomes stronger, with the real service behind them.
+// All upgrades of a superstar, with the real service.
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/FindPopup.h"
 #include "game/progression/ChallengeId.h"
@@ -42,7 +42,7 @@ protected:
         PickCards(cards);
         Press("Foot/Train");
     }
-    // Past the celebration and its figures.
+    // Continues after the celebration and its panel.
     void Continue(eScreens result) {
         ASSERT_TRUE(RunUntil([&] { return IsShown(result); }, 10));
         ASSERT_TRUE(RunUntil([] { return Input::Get().Press("Continue"); }, 10));

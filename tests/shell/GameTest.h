@@ -33,7 +33,7 @@ protected:
                !(veil && veil->mLoadingScreen->GetObject().IsActive());
     }
     bool IsHome() const { return IsShown(eScreens::HomeScreen); }
-    // A busy machine takes its time; without a roster no test can go on.
+    // Waits for the roster, which all tests need; busy machines take long.
     void GoHome() {
         Launch();
         const auto& owned = CharacterManager::Instance().OwnedSuperStars();
@@ -48,7 +48,7 @@ protected:
         SceneController::Instance->ShowScreen(eScenes::MainMenu, id);
         return RunUntil([&] { return IsShown(id); });
     }
-    // As a finger would, by the control's name.
+    // Presses a control by its name, as a finger would.
     void Press(const std::string& name) {
         engine::Input::Get().Press(name);
         Run(0.1);

@@ -56,7 +56,7 @@ TEST_F(LaunchTest, WaitsForALostServerAndGoesOn) {
     EXPECT_TRUE(RunUntil([this] { return IsHome() && !PopupManager::Instance->IsPopup(); }, 20));
 }
 
-// Each try tells of its failure.
+// Each failed login reports an error.
 TEST_F(LaunchTest, AServerThatRefusesForAWhileLeavesNoPopupsBehind) {
     std::string& key = OzyX::OzyXSetting::Instance().secretKeyProduction;
     const std::string right = std::exchange(key, "another");

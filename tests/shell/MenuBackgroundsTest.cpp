@@ -36,7 +36,7 @@ TEST(MenuBackgrounds, TheLastOneAskedForIsShownOnceItsSceneIsThere) {
     EXPECT_EQ(ready, "BG_3D_1 ");
     EXPECT_EQ(s_shown, "MainMenu3D BG_3D_1");
 
-    MenuBGController::OnEnableBG.Raise(eUiBgType::LootBoxOpening); // is there by now
+    MenuBGController::OnEnableBG.Raise(eUiBgType::LootBoxOpening); // loaded by now
     EXPECT_EQ(s_shown, "LootBox_Final LootBoxOpening");
     MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
     EXPECT_EQ(s_shown, "");

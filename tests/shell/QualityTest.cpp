@@ -1,4 +1,4 @@
-// The picture's quality: where a device begins, and when it steps.
+// The picture's quality: the first level of a device, and when it changes.
 #include "game/shell/settings/QualityIdentifier.h"
 #include "game/shell/settings/QualityPace.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 using Advice = QualityPace::Advice;
 
-// The first advice within so many seconds of equal frames.
+// The first advice to change within some seconds of equal frames.
 Advice Watch(QualityPace& pace, double seconds, QualityPace::Frame frame) {
     for (double time = 0; time < seconds; time += frame.seconds)
         if (const Advice advice = pace.Judge(frame); advice != Advice::Stay) return advice;

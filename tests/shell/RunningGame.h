@@ -1,6 +1,5 @@
 #pragma once
-// The whole application with its own scenes and the real service, with a window or without one, and started as often as
-// a test likes.
+// The whole application with its own scenes and the real service, with or without a window, which tests can restart.
 #include "game/Game.h"
 #include "game/backend/ozyx/UserData.h"
 #include "game/progression/CharacterManager.h"
@@ -36,7 +35,7 @@ protected:
         engine::Preferences::Get().Open("");
     }
 
-    // The game of before ends: its files and the server's stay.
+    // Ends the game that runs; its files and those of the server stay.
     void Start(bool isHeadless) {
         m_game.reset();
         engine::Options options = m_options;
@@ -52,7 +51,7 @@ protected:
             [] { return IsShown(eScreens::HomeScreen) && !CharacterManager::Instance().OwnedSuperStars().empty(); },
             60));
     }
-    // Game time; the service answers in its own, and on a busy machine takes it.
+    // Seconds are game time, patience is real time, as a busy machine answers late.
     template <class Condition>
     bool RunUntil(Condition condition, double seconds, double patience = 60) {
         const double step = m_game->GetOptions().isHeadless ? 0.02 : 0.1; // drawing takes long
@@ -76,7 +75,7 @@ protected:
     bool WaitFor(eScreens screen, double seconds = 10) {
         return RunUntil([screen] { return IsShown(screen); }, seconds);
     }
-    // Where there is a window, leaves a picture to be looked at.
+    // With a window, saves a picture for people to look at.
     void Look(const std::string& name, double after = 2) {
         Run(after);
         if (m_game->GetOptions().isHeadless) return;

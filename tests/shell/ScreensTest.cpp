@@ -108,7 +108,7 @@ TEST_F(Screens, BackFollowsTheHistory) {
     EXPECT_EQ(Log(), "StoreScreen ");
     EXPECT_EQ(History(), ::History{eScreens::HomeScreen});
     Visit(eScreens::LeagueScreen);
-    Visit(eScreens::HomeScreen); // lies in the history: what was above it is forgotten
+    Visit(eScreens::HomeScreen); // already in the history: later entries are removed
     EXPECT_TRUE(History().empty());
     Log();
     Back(); // without a history, to the screen it was opened from
@@ -219,7 +219,7 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     EXPECT_FALSE(m_world.IsSceneLoaded("LoadingScene"));
     EXPECT_TRUE(m_world.IsSceneLoaded("CommonIngameScene"));
 
-    for (const char* scene : {"Arena2", "MainMenu3D"}) { // the track, and later what stands behind a league's news
+    for (const char* scene : {"Arena2", "MainMenu3D"}) { // the track, and the background for the league's news
         DefineTemplate(std::string("Scenes/") + scene, Part("Scene"));
         m_world.LoadScene(scene, true);
         Run(0.1);

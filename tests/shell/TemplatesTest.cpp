@@ -1,4 +1,4 @@
-// Every layout file can be made: no misspelt field, no name that nothing has.
+// Every layout file can be instantiated: no misspelt fields or unknown names.
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/storage/Files.h"

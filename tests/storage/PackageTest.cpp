@@ -1,4 +1,4 @@
-// A packed folder may come from anywhere: whatever is in it, reading it gives what was packed, or nothing.
+// A package may be damaged or forged: reading it returns exactly what was packed, or fails.
 #include "engine/storage/Package.h"
 #include "tests/TestFolder.h"
 
@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-const std::string File = TestFolder("content/bundles/coast.1"); // by tools/pack
+const std::string File = TestFolder("content/bundles/coast.1"); // made by tools/pack
 
 Package Open(const std::string& bytes) { return Package(std::make_unique<std::istringstream>(bytes)); }
 
@@ -23,7 +23,7 @@ std::map<std::string, std::string> ReadAll(const Package& package) {
     return files;
 }
 
-// What is left of it after a change; nothing when it is refused.
+// Reads a changed package; empty if it is refused.
 std::map<std::string, std::string> ReadChanged(const std::string& bytes) {
     try {
         return ReadAll(Open(bytes));

@@ -1,4 +1,4 @@
-// The way through the menus after the first race, walked with fingers.
+// The tutorial's guide through the menus after the first race, by touches.
 #include "game/backend/BackendDataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/BackKeyHandler.h"
@@ -20,7 +20,7 @@ class MenuGuide : public GameTest {
 protected:
     ~MenuGuide() override { FTUEManager::m_audience = FTUEManager::Audience::Nobody; }
 
-    // A start of somebody who has stopped there.
+    // A start for a player who had stopped there.
     void GoOnFrom(int stage) {
         FTUEManager::m_audience = FTUEManager::Audience::Everybody;
         FTUEManager::m_firstStage = stage;
@@ -74,7 +74,7 @@ TEST_P(FromASavePoint, OneThingIsOpenAtATimeUntilTheNextRace) {
     EXPECT_TRUE(RunUntil([] { return Profile().ftue_stage == 9; }));
     EXPECT_FALSE(GetTarget() || FTUEManager::IsTutorialOn());
 
-    Press("TopBar/Bar/Back"); // only the races lead on from here
+    Press("TopBar/Bar/Back"); // does nothing: from here only the races lead on
     Input::Get().m_onBack.Raise();
     Run(1);
     EXPECT_TRUE(IsShown(eScreens::CampaignModeScreen));
@@ -84,7 +84,7 @@ TEST_P(FromASavePoint, OneThingIsOpenAtATimeUntilTheNextRace) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
 }
 
-// With a purse that can't pay the upgrade that is asked for, too.
+// Stage, and whether the player cannot pay for the upgrade.
 class AnybodyAtAll : public MenuGuide, public testing::WithParamInterface<std::pair<int, bool>> {};
 INSTANTIATE_TEST_SUITE_P(MenuGuide, AnybodyAtAll,
                          testing::Values(std::pair(3, false), std::pair(4, false), std::pair(4, true)));
@@ -106,7 +106,7 @@ TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
     }
 }
 
-// Save points of players who began long ago.
+// Save points of old players, and where they lead.
 class Latecomer : public MenuGuide, public testing::WithParamInterface<std::pair<int, int>> {};
 INSTANTIATE_TEST_SUITE_P(MenuGuide, Latecomer, testing::Values(std::pair(6, 7), std::pair(7, 7), std::pair(8, 9)));
 
@@ -134,7 +134,7 @@ TEST_F(MenuGuide, StandsBackForWhateverComesBetween) {
     PopupManager::Instance->Hide();
     Run(0.1);
     EXPECT_EQ(GetTargetName(), "Play");
-    Input::Get().m_onBack.Raise(); // whether to quit
+    Input::Get().m_onBack.Raise(); // asks whether to quit
     Run(0.1);
     EXPECT_FALSE(GetTarget());
     PopupManager::Instance->Hide();

@@ -1,4 +1,4 @@
-// From the first start to the end of the tutorial, and what becomes of somebody who leaves on the way.
+// From the first start to the end of the tutorial, also with restarts on the way.
 #include "game/backend/BackendDataManager.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/lessons/FTUEInGameHandler.h"
@@ -31,7 +31,7 @@ protected:
         return RunUntil([] { return FTUEManager::Instance && FTUEManager::Instance->loginCanvasObject; }, 10);
     }
     void Press(const std::string& button) {
-        Run(1); // what appears has to arrive
+        Run(1); // until the screen has appeared
         ASSERT_TRUE(Input::Get().Press(button)) << button;
     }
     void Tap(const std::string& key) {
@@ -39,7 +39,7 @@ protected:
         Input::Get().KeyChanged(key, false);
         Run(0.5);
     }
-    // By one key. At home it would go on to a race.
+    // By Enter alone, which at home would lead to a race.
     bool LeadOnToHome() {
         return RunUntil(
             [this] {
@@ -48,7 +48,7 @@ protected:
             },
             60);
     }
-    // As the server holds it, whatever the game believes.
+    // The stage that the server has stored.
     int GetStage() const {
         service::Database database(m_data + "service.db");
         return service::Account(database, Profile().id).profile.ftue_stage;
@@ -80,7 +80,7 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     FTUEInGameHandler::Instance->SetStatus(Tutorial().m_currentStage);
     ASSERT_TRUE(RunUntil([&] { return Coins() == coins + 500; }, 10));
 
-    Start(true); // left behind the last lesson
+    Start(true); // the game was closed after the last lesson
     ASSERT_TRUE(WaitFor(eScreens::FTUERaceResultScreen));
     EXPECT_FALSE(AllVehicleManager::SharedInstance()->m_isAllVehicleManagerInitialized) << "no race behind it";
     Press("Continue"); // opens the case

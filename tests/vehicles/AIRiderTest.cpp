@@ -1,4 +1,4 @@
-// What AI riders decide: where they ride, what they pass or collect, and how hard they try.
+// Decisions of AI riders: their line, what they avoid or collect, and how strong they ride.
 #include "RaceWorld.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 #include "game/race/items/PickUps.h"
@@ -18,8 +18,8 @@ struct AIRiderTest : testing::Test {
     VehicleAISkillManager& SkillOf(std::size_t bike) { return *race.Bike(bike).VEHICLE_AI_SKILL_MANAGER; }
 };
 
-// Rides down the straight, and says where it is as it passes the checkpoint: metres to the right of the road's middle.
-// `stand` may put something there first.
+// Where a bike passes a checkpoint on the straight, in metres to the right of the road's middle. `stand` can put
+// something there first.
 template <class Stand>
 float RidePast(bool isAware, Stand stand) {
     RaceWorld race(2);

@@ -1,4 +1,4 @@
-// Boosts: what starts them, how long they last, and what they leave.
+// Boosts: how they start, how long they last, and their end.
 #include "RaceWorld.h"
 #include "game/combat/DamageType.h"
 #include "game/vehicles/VehicleBoost.h"

@@ -1,4 +1,4 @@
-// Obstacles that are hit, falls, and the way back.
+// Hitting obstacles, falling, and returning to the road.
 #include "RaceWorld.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/Character.h"
@@ -17,7 +17,7 @@ struct FallTest : testing::Test {
         race.Start();
         race.Step(300);
     }
-    // Stands right before the bike, and is hit by it.
+    // Puts an obstacle right before the bike and lets it be hit.
     void RunInto(std::size_t bike, OBSTACLE_TYPE_OBJECT type) {
         Object& block = race.m_world.NewObject("Block");
         const Pose pose = race.Bike(bike).GetPose();

@@ -1,5 +1,4 @@
-// How riders find each other: whom they choose, when they come alongside, what parts them; and who is sent for the
-// player.
+// How riders choose targets, come alongside and part; and which opponent is sent to the player.
 #include "RaceWorld.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
@@ -18,7 +17,7 @@ struct LockTest : testing::Test {
     RaceWorld race{3};
     AggressivenessProperties rules;
 
-    LockTest() { // one opponent at a time, and it always wants to
+    LockTest() { // one opponent at a time, which always wants to fight
         rules.aggressiveness.assign(1, {});
         rules.aggressiveness[0].m_lockStage = LOCK_STAGES::eLOCKED;
         rules.aggressiveness[0].m_lockStagePercentage = 100;
@@ -122,7 +121,7 @@ TEST_F(LockTest, ATouchPartsTwoWhoOnlyMeetNotTwoWhoFight) {
         PutOpponent(4, 2);
         race.Step(5);
         if (!isFought) race.Hub(1).BreakLocking();
-        if (TargetOf(0)) race.Hub(0).BreakLocking(); // he looks at somebody else
+        if (TargetOf(0)) race.Hub(0).BreakLocking(); // the player targets somebody else
         race.Hub(0).m_vehicleToVehicleCollision->OnCollisionEnter(touch);
         race.Step(1);
         return race.Hub(0).m_canLock;
@@ -148,7 +147,7 @@ TEST_F(LockTest, WhoeverIsHeldRidesAtTheHoldersSideUntilItIsOut) {
     EXPECT_EQ(TargetOf(1), nullptr);
 }
 
-// One lap without letting go: bends, ramps and walls, where each may slide, fly or be stopped by itself.
+// One lap with an opponent held all the time, through bends, over ramps and along walls, which could part the two.
 TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
     for (const char* track : {"Arena2", "Desert1", "Desert2", "SprintLevel2_Night"})
         for (const int pictures : {30, 50})

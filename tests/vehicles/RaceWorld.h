@@ -42,7 +42,7 @@ public:
         racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
         m_racers.assign(static_cast<std::size_t>(racers), std::make_shared<AI>(racer));
     }
-    void SetUp() { // the racers stand on the grid
+    void SetUp() { // puts the racers on the grid
         m_race->m_sceneData->m_vehicleDataScriptableObject->m_vehicleDataParameters = m_racers;
         m_race->AwakeInitialize();
         m_race->StartRoutine(m_race->InitialiseVehiclesValues(EnvironmentManager::SharedInstance()));

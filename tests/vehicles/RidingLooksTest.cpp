@@ -1,4 +1,4 @@
-// What riding looks like: bikes lean into bends, and nothing stands between the camera and the player.
+// How riding looks: bikes lean into bends, and nothing hides the player from the camera.
 #include "RaceWorld.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
@@ -62,7 +62,7 @@ TEST(RidingLooksTest, WhatHidesThePlayerFades) {
     EXPECT_EQ(before.m_material.colour.a, 1) << "the camera has passed it";
 }
 
-// At a standing player, from so many metres, with an opponent there.
+// Looks at a standing player, with an opponent at a given place.
 void LookFromBehind(RaceWorld& race, float distance, Vec3 opponent) {
     race.Start();
     const Pose place = race.Bike(0).GetPose();
@@ -121,7 +121,7 @@ TEST(RidingLooksTest, TheOwnWreckHidesNothingRightBeforeTheCamera) {
     EXPECT_EQ(look(false, 1.5f), 1) << "he rides it";
 }
 
-constexpr float LandCell = 10; // metres, at least
+constexpr float LandCell = 10; // metres; smaller triangles are not land
 // Whether a triangle of the land hangs over the road there, seen from above.
 bool IsCovered(Vec3 road, Vec3 a, Vec3 b, Vec3 c) {
     const auto side = [road](Vec3 from, Vec3 to) {

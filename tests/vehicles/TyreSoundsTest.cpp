@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// The sounds of a wheel without the physics that would move it.
+// Tests a wheel's sounds without its physics.
 class TyreSoundsTest : public testing::Test, protected RaceWorld {
 protected:
     TyreSoundsTest() {

@@ -1,4 +1,4 @@
-// Who steers a bike, when its parts run, and what it tells.
+// Who steers a bike, when its parts are stepped, and its events.
 #include "RaceWorld.h"
 #include "game/progression/MySuperStar.h"
 #include "game/vehicles/ai/VehicleAI_InputManager.h"
@@ -20,7 +20,7 @@ TEST_F(VehicleStateTest, WhoSteersThePlayersBike) {
     const struct {
         const char* name;
         bool melee, ability, assist;
-        float own, expected; // the driver steers with 0.3
+        float own, expected; // steering; the driver's own is 0.3
         bool staysAssisted;
     } cases[] = {{"alone", false, false, false, -1, -1, false},
                  {"assisted", false, false, true, 0, 0.3f, true},
@@ -119,7 +119,7 @@ TEST_F(VehicleStateTest, AShortBrakeLastsItsLeastTime) {
     VehicleEventManager& events = *m_race.Bike().VEHICLE_EVENT_MANAGER;
     events.BrakeStart.Add(&m_race.Bike(), [&heard] { heard += "start "; });
     events.BrakeStop.Add(&m_race.Bike(), [&heard] { heard += "stop "; });
-    for (const auto& [seconds, expected] : {std::pair(0.02, 26), std::pair(0.1, 6)}) { // a slow machine's pictures
+    for (const auto& [seconds, expected] : {std::pair(0.02, 26), std::pair(0.1, 6)}) { // also at 10 frames a second
         m_race.Step(1, seconds);
         m_input.BreakButtonPressed();
         m_input.BreakButtonReleased();

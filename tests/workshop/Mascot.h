@@ -2,7 +2,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Template.h"
 
-// Stands at the road, points at what comes along and cheers when it is told to.
+// A figure at the road that points at what comes along, and cheers on request.
 class Mascot : public engine::Component {
 public:
     static engine::Part MakePart();

@@ -10,8 +10,8 @@ class TestBike : public engine::Component {
 public:
     static engine::Part MakePart();
 
-    engine::Event<float> m_onLanded; // after so many metres in the air, hops aside
-    float m_speed = 14;              // that it tries to keep, m/s
+    engine::Event<float> m_onLanded; // metres of the jump; not raised for short hops
+    float m_speed = 14;              // m/s that it tries to keep
     void Boost();
     void OnStart() override;
     void OnPhysicsStep() override;

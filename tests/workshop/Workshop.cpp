@@ -43,7 +43,7 @@ std::function<void(T&)> Shows(const MeshBuilder& mesh, const std::string& surfac
     return [made = mesh.Build(surface)](T& renderer) { renderer.SetMesh(made); };
 }
 
-// A solid block that is seen as well.
+// A visible block with a collider.
 void AddBlock(Part& scene, const std::string& name, const std::string& layer, const Pose& pose, Vec3 size,
               const Paint& paint) {
     Part& block = scene.Child(name);
@@ -102,7 +102,7 @@ void AddSign(Part& scene) {
     });
 }
 
-// Flies round above the road; its lamp goes on and off.
+// A balloon that circles above the road, with a blinking lamp.
 void AddBalloon(Part& scene) {
     Part& show = scene.Child("Show");
     show.Add<Timeline>([](Timeline& timeline) {

@@ -75,7 +75,7 @@ void APITester::DistributeReward() {
         .Execute(Log("DistributeReward"), 0);
 }
 
-// The reply to a connection is a login's.
+// The reply holds a login token, which must not be logged.
 void APITester::FBConnect() {
     OzyX::FacebookConnectRequest()
         .SetAccessToken(m_accessToken->m_text)

@@ -10,7 +10,7 @@ public:
         int XP = 1;
         FIELDS(XP)
     };
-    engine::Ref<engine::TextInput> m_accessToken; // of the social network, given by whoever tests
+    engine::Ref<engine::TextInput> m_accessToken; // of the social network, typed in by the tester
     FIELDS(m_accessToken)
     HANDLERS(GetMatserConfig, QueryParamTest, ArgTest, Authenticate, GetProfile, SetScore, DistributeReward, FBConnect,
              DownLoadAssets)
@@ -19,11 +19,11 @@ public:
     void QueryParamTest();
     void ArgTest();
     void Authenticate();
-    void GetProfile(); // and, if it is there, SetScore
+    void GetProfile(); // then SetScore, if that succeeds
     void SetScore();
     void DistributeReward();
     void FBConnect();
-    void DownLoadAssets() {} // nothing asks for any
+    void DownLoadAssets() {} // there are none to download
 
 private:
     void Begin() override { GetMatserConfig(); }

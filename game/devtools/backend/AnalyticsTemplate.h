@@ -1,6 +1,6 @@
 #pragma once
-// Reports events of a kind that every game has to our own server, past everything that this game adds: for trying the
-// way there.
+// Sends a few general events to our own analytics server, without the fields that this game adds, to test the
+// connection.
 #include "engine/core/Names.h"
 
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-// Sends 49 events at once, to see what the server makes of them: --scene AnalyticsTester
+// Sends 49 events at once, to test the server: --scene AnalyticsTester
 #include "engine/core/Component.h"
 
 namespace OzyX {

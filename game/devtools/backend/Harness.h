@@ -1,5 +1,5 @@
 #pragma once
-// What the harnesses of the backend have in common.
+// The base of the scenes that test the backend.
 #include "engine/core/Component.h"
 #include "game/backend/ozyx/Response.h"
 
@@ -8,8 +8,8 @@ public:
     void OnStart() override { StartRoutine(WaitForNetwork()); }
 
 protected:
-    virtual void Begin() = 0; // once there is a way to the server, or after some seconds without one
-    // Replies to logins come here without their text: it holds the token.
+    virtual void Begin() = 0; // called once the network is there, or after some seconds without it
+    // Do not pass the text of a login's reply: it holds the token.
     static void LogReply(const std::string& what, const OzyX::Response& response);
 
 private:

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(ParseUtility)
 namespace NewMasterConfig {
 
 namespace {
-// What cannot be read leaves what was there.
+// Keeps the old record if the text cannot be read.
 template <class T>
 void Read(const std::string& json, T& record) {
     std::string error;

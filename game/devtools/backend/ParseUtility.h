@@ -1,5 +1,5 @@
 #pragma once
-// Goes through this game's backend as a start does, and further by hand: configuration, login, leagues, upgrades.
+// Sends the requests of the game's start (configuration, login, leagues), and others by button.
 //     ./play --scene ParseUtility
 #include "Harness.h"
 #include "engine/core/Fields.h"
@@ -19,7 +19,7 @@ namespace NewMasterConfig {
 
 class ParseUtility : public Harness {
 public:
-    engine::Ref<engine::TextInput> m_superStar, m_detail; // the latter an ability, a kind of upgrade or a season
+    engine::Ref<engine::TextInput> m_superStar, m_detail; // ids; m_detail is an ability, a kind of upgrade or a season
     FIELDS(m_superStar, m_detail)
     HANDLERS(GetMasterConfig, Authenticate, Quality, Train, Ability, Stats, CurrentLeaguesDetails, AllLeaguesDetails,
              Season, SeasonListDetails, Leaderboard, UpdateLeague, TrainAgainAndAgain)

@@ -1,5 +1,5 @@
 #pragma once
-// Watches the client library's checks of the connection.     ./play --scene SampleDemo
+// Shows the results of the client library's connection checks. ./play --scene SampleDemo
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 #include "game/backend/ozyx/NetworkCheckManager.h"
@@ -9,7 +9,7 @@ namespace OzyX {
 class SampleDemo : public engine::Component {
 public:
     engine::Ref<engine::TextInput> m_inputIpAddress;
-    engine::Ref<engine::Slider> m_sliderLatency, m_sliderInterval; // seconds, despite what the text says
+    engine::Ref<engine::Slider> m_sliderLatency, m_sliderInterval; // both in seconds, though a label says ms
     engine::Ref<engine::Label> m_latencyText, m_intervalText, m_isNetworkTestOn, m_currentLatency, m_networkText,
         m_internetlText, m_statusText, m_networkChangeText;
     FIELDS(m_inputIpAddress, m_sliderLatency, m_sliderInterval, m_latencyText, m_intervalText, m_isNetworkTestOn,

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps values with the account, and reads them again.     ./play --scene SaveGameTest
+// Stores values in the player's account and reads them again. ./play --scene SaveGameTest
 #include "Harness.h"
 #include "engine/core/Fields.h"
 
@@ -27,7 +27,7 @@ public:
 
     void LoadProgress();
     void SaveProgress();
-    void Save(); // the whole record, and then Load
+    void Save(); // saves the whole record, then calls Load
     void Load();
 
 private:

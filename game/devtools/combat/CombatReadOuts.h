@@ -1,5 +1,5 @@
 #pragma once
-// Shows what CombatTest measures, while its switches ask for it: how long the player's move runs, and what hits do.
+// Shows what CombatTest measures while its switches are on: the times of the player's move, and the numbers of hits.
 #include "RPGTestScript.h"
 
 class Vehicle;
@@ -16,5 +16,5 @@ public:
 
 private:
     void HearHits(Vehicle& player);
-    engine::Ref<Vehicle> m_player; // whose hits are heard
+    engine::Ref<Vehicle> m_player; // whose hits are shown
 };

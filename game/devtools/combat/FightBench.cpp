@@ -18,7 +18,7 @@ using Vask_Combat::CombatTest;
 
 REGISTER_COMPONENT(FightBench)
 
-// The switches hold on while the panel is hidden.
+// The switches must work while the panel is hidden.
 void FightBench::OnCreate() {
     Object& object = GetWorld().NewObject("CombatTest");
     GetWorld().KeepAcrossScenes(object);
@@ -45,7 +45,7 @@ void FightBench::ShowPage() {
     for (std::size_t i = 0; i < m_pages.size(); ++i) m_pages[i]->SetActive(m_tabs.at(i)->m_isOn);
 }
 
-// ---- Who does what to whom.
+// ---- Choosing riders and moves.
 
 Vehicle* FightBench::FindOpponent() const {
     return m_race && m_chosen < m_race->m_allVehicles.size() ? m_race->m_allVehicles[m_chosen].Get() : nullptr;
@@ -64,7 +64,7 @@ void FightBench::NextOpponent() {
     ShowMoves();
 }
 
-// By the names that files have for them; what players read stands beside the times.
+// Shows the moves' names in files; the name that players see is beside the times.
 void FightBench::ShowMoves() {
     if (!m_race) return;
     const Vehicle* opponent = FindOpponent();
@@ -105,7 +105,7 @@ void FightBench::Perform() {
     else TryMove(*opponent, *player, GetMove());
 }
 
-// ---- Looking at a moment.
+// ---- Pausing the race.
 
 void FightBench::HoldRace() {
     if (!m_race || m_race->m_gamePlayState != GAMEPLAYSTATE::eRACE) return;

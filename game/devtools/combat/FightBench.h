@@ -1,6 +1,6 @@
 #pragma once
-// Tries fights in the race that runs: any move of the player or of an opponent, at once and as often as one likes, its
-// times and numbers, and all of CombatTest's switches. ./play --race arena --bench Fights
+// Tests fights in the running race: plays any move of the player or of an opponent at once, shows its times and
+// numbers, and has all of CombatTest's switches. ./play --race arena --bench Fights
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 
@@ -16,10 +16,10 @@ class FightBench : public engine::Component {
 public:
     std::vector<engine::Ref<engine::Toggle>> m_tabs;  // one is on
     std::vector<engine::Ref<engine::Object>> m_pages; // by tab
-    engine::Ref<engine::Label> m_opponent;            // who he is, and his size
-    engine::Ref<engine::Toggle> m_opponentDoesIt;     // and the player suffers it
+    engine::Ref<engine::Label> m_opponent;            // name and size of the chosen one
+    engine::Ref<engine::Toggle> m_opponentDoesIt;     // the opponent attacks the player
     std::vector<engine::Ref<engine::Toggle>> m_moves; // one is on
-    engine::Ref<engine::Object> m_switches, m_goOn;   // the latter while the race stands still
+    engine::Ref<engine::Object> m_switches, m_goOn;   // m_goOn is shown while the race is paused
     engine::Ref<OffsetPanel> m_offsets;
     FIELDS(m_tabs, m_pages, m_opponent, m_opponentDoesIt, m_moves, m_switches, m_goOn, m_offsets)
     HANDLERS(ShowPage, NextOpponent, ShowMoves, ChooseMove, DoIt, GoOn)
@@ -28,7 +28,7 @@ public:
     void NextOpponent();
     void ShowMoves();
     void ChooseMove();
-    void DoIt(); // as soon as both are free
+    void DoIt(); // as soon as both riders are free
     void GoOn();
 
     void OnCreate() override;
@@ -45,6 +45,6 @@ private:
     engine::Ref<Vask_Combat::CombatTest> m_test;
     engine::Ref<Vask_Combat::TestCombatOffsetting> m_offsetting;
     engine::Ref<AllVehicleManager> m_race; // whose riders are shown
-    std::size_t m_chosen = 1;              // of the race's bikes
-    bool m_isWanted = false;               // the move
+    std::size_t m_chosen = 1;              // the opponent's index in m_allVehicles
+    bool m_isWanted = false;               // the move is to be played
 };

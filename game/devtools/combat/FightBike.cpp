@@ -61,7 +61,7 @@ void FightBike::OnPhysicsStep() {
 
 void FightBike::OnLateFrame() {
     if (!GetObject().Get<Body>()->m_isKinematic) return;
-    const float bend = m_line->GetBend(m_along) * m_speed * m_speed / 9.81f; // what keeps it upright in a bend
+    const float bend = m_line->GetBend(m_along) * m_speed * m_speed / 9.81f; // tangent of the lean that a bend needs
     m_lean = Lerp(m_lean, glm::degrees(std::atan(bend)) * 0.8f, GetWorld().m_frameSeconds * 5);
     const float lean = m_lean + m_roll.value;
     m_leaning->m_local.rotation = AngleAxis(-lean, {0, 0, 1});
@@ -74,7 +74,7 @@ void FightBike::OnLateFrame() {
 
 Part& AddFightBike(Part& scene, const std::string& name, PLAYER_BIKE_TYPE type, const std::string& superstar,
                    const std::shared_ptr<const TrackLine>& line, float along, float side) {
-    RaceLayers::Get(); // its frame is on one of them
+    RaceLayers::Get(); // the frame's collider needs them
     const PLAYER_BIKE_CLASS kind = FindBikeLook(type).kind;
     Part& bike = scene.Child(name);
     bike.Add<Body>([](Body& body) {

@@ -1,6 +1,6 @@
 #pragma once
-// Lets a rider do one of its special moves to another now, wherever the two are and whatever it would cost.
+// Makes a rider play a move on another at once: brings them together and fills the hype that the move costs.
 class Vehicle;
 
-void TryMove(Vehicle& attacker, Vehicle& victim, int ability); // by its place in the rider's list
-void TryKick(Vehicle& attacker, Vehicle& victim);              // likewise
+void TryMove(Vehicle& attacker, Vehicle& victim, int ability); // index in the attacker's abilities
+void TryKick(Vehicle& attacker, Vehicle& victim);              // no hype needed

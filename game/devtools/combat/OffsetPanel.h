@@ -1,5 +1,5 @@
 #pragma once
-// Three sliders for where a move holds its victim, by the victim's size, and the button that gives it to the game.
+// Three sliders that set where a move holds its victim, by the victim's size, and a button that saves it for the game.
 #include "game/devtools/panels/ValueSet.h"
 
 struct FightMove;
@@ -15,11 +15,11 @@ public:
     FIELDS(m_rows, m_title, m_note, m_controls)
     HANDLERS(Save, Centre)
 
-    // Of the rig's ability and size. Moves that hold nobody have none, and neither have medium riders, whom moves are
-    // written for.
+    // For the rig's ability and size. Moves that hold nobody have no offset, nor do medium riders, for whom moves are
+    // made.
     void Show(Vask_Combat::TestCombatOffsetting& rig, const std::string& superstar, const FightMove& move);
     void Save();
-    void Centre(); // as without an offset
+    void Centre(); // sets the offset to 0
     void OnCreate() override;
 
 private:

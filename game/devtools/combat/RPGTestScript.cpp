@@ -12,7 +12,7 @@ REGISTER_COMPONENT(RPGTestScript)
 
 namespace {
 
-// Makes the labels, in the order of the fields: first those of the bike.
+// Makes the labels in the order of the fields: those of the bike come first.
 struct Maker {
     Object &bikeLines, &hitLines;
     int count = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// The numbers of the player's bike, and of the last hit that he dealt or took.
+// The stats of the player's bike, and of the last hit that the player dealt or took.
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 
@@ -25,7 +25,7 @@ public:
                finalHealthDamageTxt, finalArmorDamageTxt, lastHealthTxt, healthTxt, lastArmorTxt, armorTxt,
                moneyInvolvedTxt, isKnockDownTxt, isKnockOutTxt)
     } UIStats;
-    engine::Ref<engine::Object> m_bikeLines, m_hitLines; // filled with a label for each
+    engine::Ref<engine::Object> m_bikeLines, m_hitLines; // filled with one label a value
     FIELDS(m_bikeLines, m_hitLines)
 
     void InitValues(const Vehicle& aVeh);

@@ -26,7 +26,7 @@ REGISTER_COMPONENT(RaceMoments)
 namespace {
 
 constexpr double PictureSeconds = 0.1;
-constexpr float Near = 7; // metres to an opponent; else it is the player
+constexpr float Near = 7; // metres; with no opponent that near, the player stands in
 
 void SetHealth(Vehicle& bike, float part) {
     bike.VEHICLE_UPDATER->m_vehicleHealth->ActionHealthChangeNormalized.Raise(part);
@@ -122,7 +122,7 @@ Routine RaceMoments::Run() {
 void RaceMoments::Show(const std::string& moment) {
     const AllVehicleManager& race = *AllVehicleManager::SharedInstance();
     Vehicle& player = *race.m_playerVehicle;
-    const bool isMove = moment.starts_with("Move"); // which brings them together
+    const bool isMove = moment.starts_with("Move"); // TryMove brings the riders together
     Vehicle* nearest = race.m_nearestVehicleOfPlayer;
     if (!nearest && isMove) nearest = race.m_allVehicles.back();
     const bool isNear = nearest && (isMove || glm::distance(nearest->GetPosition(), player.GetPosition()) < Near);

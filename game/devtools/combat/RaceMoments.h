@@ -1,9 +1,9 @@
 #pragma once
-// Films moments of a race one after another, a picture every tenth of a second:
+// Films moments of a race one after another, with ten pictures a second:
 //     build/dev/grindlap --race arena --autopilot on --seed 3 --moments "VFX_Character_Kick,
 //         CriticalHit" --frames FOLDER [--wait 4] [--shots 12] [--feedback off]
-// A moment is one of the table in the source, or an effect, which plays at the nearest opponent. Without feedback the
-// same race is filmed for comparison.
+// A moment is a name from the table in the source, or an eVFXName, which plays at the nearest opponent. "--feedback
+// off" leaves out PlayerFeedback, for comparison.
 #include "engine/core/Component.h"
 
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-// Puts one of two reactions into a rider's animator and plays it.
+// Plays one of two reactions through a slot of an animator.
 #include "engine/animation/Animator.h"
 #include "engine/core/Fields.h"
 
@@ -17,7 +17,7 @@ public:
     void AssignReactionClip2() { Assign(reactionClip2); }
     void StartReaction();
 
-    // A fight's moves are no clips: one that lets the rider do a move stands for it.
+    // Fight moves are not clips: this makes a clip that calls PlayMove at its start.
     static engine::ClipRef MakeClip(const std::string& move);
     static engine::ControllerRef MakeController();
     void PlayMove(const std::string& move);

@@ -70,7 +70,7 @@ void StageBench::FindMoves() {
         for (const auto& [id, record] : *own) m_known.push_back({id, FightMoves::Get().Find(record.move), record.kind});
     for (const FightMove& move : FightMoves::Get().GetAll()) {
         if (move.isReaction) m_reactions.push_back(move.name);
-        // Riders without abilities show their blows.
+        // For riders without abilities, the first moves with a hit.
         if (m_known.size() < m_moves.size() && !AbilityFile::Get().abilities.Has(attacker) && move.hitTime >= 0)
             m_known.push_back({move.name, &move, AbilityBasicTypes::Melee});
     }
@@ -80,7 +80,7 @@ void StageBench::FindMoves() {
 
 void StageBench::MakeRigs() {
     Object& idle = GetWorld().NewObject("Ability", &GetObject());
-    idle.SetActive(false); // nobody starts it: it only keeps the offsets
+    idle.SetActive(false); // inactive: the ability only keeps the offsets
     m_stage->m_ability = &idle.Add<MeleeAttack>();
     RiderRig& attacker = *m_stage->m_attacker->m_rig;
     m_offsetting = &GetObject().Add<TestCombatOffsetting>();
@@ -97,7 +97,7 @@ void StageBench::MakeRigs() {
     m_reacting->animator->SetController(ReactionHandlerTest::MakeController());
 }
 
-// The attacker's hands and feet can be led to bones, in and out with each of his moves.
+// Lets the attacker's hands and feet reach for the victim's bones during each move.
 void StageBench::MakeReach() {
     RiderRig& attacker = *m_stage->m_attacker->m_rig;
     Posing& posing = attacker.m_model->Add<Posing>();
@@ -135,7 +135,7 @@ void StageBench::ChooseMove() {
                      Number(move.seconds, "0.00") + " s");
 }
 
-// The toggle that goes off tells it, too.
+// Also called for the toggle that is switched off.
 void StageBench::ChooseSize() {
     const auto size = static_cast<CharacterSize>(SwitchBoard::GetChosen(m_sizes));
     if (size == SizeClassOf(m_stage->m_victim->m_rig->m_superstar) || !m_offsetting->SizeAvailable(size)) return;
@@ -155,7 +155,7 @@ void StageBench::DoIt() {
     m_performing = StartRoutine(Perform(GetMove().move->name));
 }
 
-// They stand between the moves: the road is not endless.
+// The bikes only ride during a move, as the road is not endless.
 Routine StageBench::Perform(std::string move) {
     constexpr float Speed = 24; // metres a second
     Ride(Speed);
@@ -240,7 +240,7 @@ void StageBench::ShowReach() {
     m_stage->m_attacker->m_rig->m_animator->SetController(controller);
 }
 
-// As poses are written: from the middle of what is held, toward the foe, up and forward.
+// As in pose files: from the centre of the bone, toward the foe, up and forward.
 std::string StageBench::DescribePose() const {
     const IKTargetPosition& reach = m_reach->targets[0].targets[0];
     const Object* target = m_reach->fbbik->GetGoal(reach.effector).target;

@@ -1,6 +1,6 @@
 #pragma once
-// Tries moves on the FightStage by hand: the attacker's own on a victim of each size, as slowly as one likes, and where
-// they hold him; reactions; and hands and feet that reach for a bone, with the words that make a pose do so.
+// Tests moves on the FightStage by hand: the attacker's own moves on victims of each size, at any speed, with the place
+// where they hold the victim; reactions; and limbs that reach for a bone, with the text for a pose that does the same.
 //     ./play --scene FightStage --attacker MORTVALE --bench
 #include "TestIKPositioning.h"
 #include "engine/core/Fields.h"
@@ -20,7 +20,7 @@ public:
     using Toggles = std::vector<engine::Ref<engine::Toggle>>;
     Toggles m_moves, m_sizes; // one of each is on
     engine::Ref<engine::Label> m_times, m_limbText, m_boneText, m_poseText;
-    std::vector<engine::Ref<engine::Label>> m_reactionTexts; // two
+    std::vector<engine::Ref<engine::Label>> m_reactionTexts; // one a slot
     engine::Ref<ValueSet> m_speed;
     std::vector<engine::Ref<ValueSet>> m_place; // from the bone, in its space
     engine::Ref<engine::Toggle> m_reaches;
@@ -33,7 +33,7 @@ public:
     void ChooseMove();
     void ChooseSize();
     void DoIt();
-    void HoldStill(); // the victim, where the move holds him
+    void HoldStill(); // keeps the victim where the move holds it
     void PutBack();
     void NextLimb();
     void NextBone();
@@ -43,7 +43,7 @@ public:
     void React(int slot);
 
     void OnStart() override;
-    void OnFrame() override; // the words for the pose follow the riders
+    void OnFrame() override; // updates the text for the pose
 
 private:
     struct Move {

@@ -11,7 +11,7 @@ namespace Vask_Combat {
 
 void AnimStateCurves::CopyEffectors(Posing& aSolver, bool isMirror) {
     for (std::size_t i = 0; i < Count; ++i) {
-        // The body comes first, then left and right in turn.
+        // Effectors are in the order body, then left and right of each limb.
         const std::size_t mirrored = i == 0 ? 0 : ((i - 1) ^ 1) + 1;
         effectors[i] = &aSolver.GetGoal(static_cast<Effector>(isMirror ? mirrored : i));
     }

@@ -1,6 +1,5 @@
 #pragma once
-// Lets a rider reach as far as curves over an animation's state say: on the states of an animator whose object can be
-// posed.
+// For an animator's states: curves set how far limbs reach for their targets. The animator's object needs a Posing.
 #include "engine/animation/Animator.h"
 #include "engine/animation/Posing.h"
 
@@ -10,7 +9,7 @@ namespace Vask_Combat {
 
 struct AnimStateCurves {
     static constexpr auto Count = static_cast<std::size_t>(engine::Effector::Count);
-    std::array<engine::Curve, Count> weightCurves; // by effector; none is 0
+    std::array<engine::Curve, Count> weightCurves; // by effector; an empty curve is 0
     std::array<engine::Posing::Goal*, Count> effectors{};
     void CopyEffectors(engine::Posing& aSolver, bool isMirror);
 };

@@ -40,7 +40,7 @@ Vec3 TestCombatOffsetting::GetOffset(CharacterSize aSize) const {
     return index < 0 ? Vec3(0) : testingCharacters[static_cast<std::size_t>(index)].offset;
 }
 
-// ---- Trying one.
+// ---- Showing an offset.
 
 void TestCombatOffsetting::StartOffsetting() {
     const TestCharacters* target = GetTargetCharacter(characterSize);
@@ -68,7 +68,7 @@ void TestCombatOffsetting::MoveTargetToRealPosition() {
     rider.Rest();
 }
 
-// ---- Keeping it.
+// ---- Saving it.
 
 void TestCombatOffsetting::SaveCurrentTargetPosition() {
     if (m_target < 0) return LogError("Play Ability Once to get the Target Character");
@@ -84,7 +84,7 @@ void TestCombatOffsetting::SaveData(const std::vector<TestCharacters>& aValues) 
             }
 }
 
-// Medium riders are what the moves are written for.
+// Medium riders have no offset: moves are made for their size.
 bool TestCombatOffsetting::SaveValuesToAbilityObj() {
     using enum CharacterSize;
     if (!abilityObj) return LogError("Please Assign Ability Object."), false;

@@ -1,6 +1,6 @@
 #pragma once
-// Finds where a move holds riders of each size: shows one at the place that is tried, and writes what fits into the
-// ability. In a race nobody is shown so; there the move itself shows it.
+// Finds the offsets at which a move holds riders of each size: shows a rider at the tested offset and writes the result
+// into the ability. In a race only the move itself shows it.
 #include "engine/core/Component.h"
 #include "game/combat/abilities/OffsetAccordingToSize.h"
 
@@ -17,15 +17,15 @@ public:
     struct TestCharacters {
         CharacterSize characterSize = CharacterSize::Medium;
         engine::Vec3 offset{1, 0, 0};
-        engine::Ref<engine::Object> characterTransform{}; // all that is seen of it
+        engine::Ref<engine::Object> characterTransform{}; // hidden while another size is shown
         engine::Ref<RiderRig> character{};
     };
-    CharacterSize characterSize = CharacterSize::Medium; // to use
+    CharacterSize characterSize = CharacterSize::Medium; // of the victim
     std::vector<TestCharacters> testingCharacters;
     engine::Ref<RiderRig> m_holder; // the attacker
-    float m_side = 1;               // where he has his opponent: 1 = on the right
+    float m_side = 1;               // where the victim is: 1 = on the right
     float timeToReach = 0.3f;       // seconds
-    std::string reactionTriggerStr; // the move that is played meanwhile
+    std::string reactionTriggerStr; // the victim's reaction, a move
     engine::Ref<BaseAttack> abilityObj;
 
     TestCharacters* GetTargetCharacter(CharacterSize aSize); // the last one of that size; hides all others
@@ -35,11 +35,11 @@ public:
     bool SizeAvailable(CharacterSize aSize) const { return GetOffsetIndex_Size(aSize) >= 0; }
 
     void StartOffsetting();
-    void MoveTo(engine::Vec3 place); // the last target, at once
-    void MoveTargetToRealPosition(); // onto its own bike
+    void MoveTo(engine::Vec3 place); // moves the last target at once
+    void MoveTargetToRealPosition(); // back onto its own bike
     void SaveCurrentTargetPosition();
     void SaveData(const std::vector<TestCharacters>& aValues);
-    bool SaveValuesToAbilityObj(); // false, and says why, when something is missing
+    bool SaveValuesToAbilityObj(); // false, with a line in the log, if something is missing
 
 private:
     void Place(engine::Vec3 place, float seconds);

@@ -1,5 +1,5 @@
 #pragma once
-// Ties a rider's hands and feet to bones, as one ability wants them: what a pose's "hold BONE x y z" will do.
+// Gives a rider's hands and feet targets at another rider's bones, as "hold BONE x y z" does in a pose.
 #include "engine/animation/Posing.h"
 #include "engine/core/Names.h"
 
@@ -25,7 +25,7 @@ public:
         std::vector<IKTargetPosition> targets;
     };
     engine::Ref<engine::Posing> fbbik;    // of the rider who reaches
-    engine::Ref<RiderRig> targetBoneRefs; // whose bones he reaches for
+    engine::Ref<RiderRig> targetBoneRefs; // the other rider
     int testAbilityNumber = 0;
     std::vector<IKTargetPositionPerAbility> targets;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A bare bar of the player's abilities, usable as his distance to the target allows, whatever they cost.
+// Plain buttons for the player's abilities, enabled by the distance to the target, whatever the abilities cost.
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 #include "game/combat/BaseAttack.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Tries how the picture may be drawn. With the last toggle on, the game keeps to it; otherwise it chooses by itself.
+// Sets how the picture is drawn, as long as the last toggle is on. Otherwise the game's quality level counts.
 #include "engine/interface/Elements.h"
 #include "game/shell/settings/QualitySetting.h"
 

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int MostOpponents = 6;
 
-// Of the race on the track that is loaded; none before its bikes and things are there.
+// The running race; null until its track, bikes and pick-ups are loaded.
 AllVehicleManager* FindRace() {
     AllVehicleManager* race = AllVehicleManager::SharedInstance();
     return EnvironmentManager::SharedInstance() && race && race->m_pickupManager ? race : nullptr;
@@ -49,7 +49,7 @@ void DevOptionRunTime::OnCloseClick() {
     PerformanceToolHandler::instance->DisableOject(PerformanceToolHandler::OptionsSlot);
 }
 
-// ---- Numbers. What is none leaves them as they are.
+// ---- Numbers. Text that is no number changes nothing.
 
 void DevOptionRunTime::OnChangeAICountChanged() {
     int& count = Utilities::m_totalAICount;
@@ -68,7 +68,7 @@ void DevOptionRunTime::OnCamNearClipInputValueChanged() {
     metres = ParseFloat(m_camFarClipInputFeild->m_text, metres);
 }
 
-// ---- What acts at once.
+// ---- Options that take effect at once.
 
 void DevOptionRunTime::DisableShadows() {
     Mood mood = GetMood();

@@ -8,13 +8,13 @@ class AllVehicleManager;
 
 class DevOptionRunTime : public engine::Component {
 public:
-    // For the next race, or for this one where it looks at them again.
+    // Read when a race is set up; some also work in the running race.
     engine::Ref<engine::Toggle> m_disableIngameUI, m_destroySideWall, m_disableEnvironment, m_loadLowEndScene,
         m_changeAICountAI, m_changeCamFarClip, m_changeCamNearClip, m_disableIK, m_disablePPS, m_disableCombat,
         m_disableCharVisual, m_disableVehVisual, m_disableObsPickups, m_stopSensor, m_stopMovement, m_stopSideWall,
         m_stopVehToVeh, m_stopObstacle, m_stopBoost, m_stopLocking;
     engine::Ref<engine::TextInput> m_aiCountInputFeild, m_camFarClipInputFeild; // the latter for both clip planes
-    // For this race.
+    // For the running race, at once.
     engine::Ref<engine::Toggle> m_runTimeSideWall1, m_runTimeSideWall2, m_runTimeEnvironment, m_runTimePickUp,
         m_runTimeStaticObs, m_runTimeDynamicObs, m_runTimePSToggel, m_runTimeMiniMapToggel;
     engine::Ref<engine::Slider> m_resolutionValSlider;
@@ -74,8 +74,8 @@ public:
     void OnResolutionValueChange();
     void OnResolutionValueApply();
 
-    void OnEnable() override; // another race has everything again
+    void OnEnable() override; // a new race starts with everything on
 
 private:
-    engine::Ref<AllVehicleManager> m_race; // that was shown last
+    engine::Ref<AllVehicleManager> m_race; // whose state was shown last
 };

@@ -23,7 +23,7 @@ namespace {
 AllVehicleManager& Race() { return *AllVehicleManager::SharedInstance(); }
 } // namespace
 
-// A control that changes by this runs its handler, which writes the same value back.
+// Set runs a changed control's handler, which only writes the same value back.
 void DevPanelScript::OnEnable() {
     m_enableCameraEffectToggel->Set(Race().m_isEnableCamEffect);
     m_enableUITestValuesToggel->Set(Race().m_isEnableUITestValues);
@@ -62,7 +62,7 @@ void DevPanelScript::OnWinClick() { Race().m_allVehicleHelper->MakeTheGameWin();
 void DevPanelScript::OnLoseClick() { Race().m_allVehicleHelper->MakeTheGameLose(); }
 void DevPanelScript::OnClickShowVehDamage() { m_vehDamageTextField->SetText(Race().GetVehicleDamageStatsForQATest()); }
 
-// ---- To the outside.
+// ---- External services.
 
 void DevPanelScript::ResetUser() {
     Preferences::Get().SetInt("IsAlreadyRegisteredUser", 0);
@@ -71,7 +71,7 @@ void DevPanelScript::ResetUser() {
                                       [](int code) { LogError("UpdateUser: " + std::to_string(code)); });
 }
 
-// The last error is caught by nobody here: the engine ends this handler and reports it.
+// The last exception is not caught on purpose: the engine must end this handler and report it.
 void DevPanelScript::OnClickServerButton_ONE() {
     LogInfo("Raises an error and catches it");
     try {

@@ -1,5 +1,6 @@
 #pragma once
-// The panel that the race's developer button opens: test displays, ends of the race, and calls to the outside.
+// The panel behind the race's developer button: test displays, winning or losing at once, and tests of external
+// services.
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 
@@ -29,7 +30,7 @@ public:
     void OnClickShowVehDamage();
 
     void ResetUser();                 // the next start registers this device anew
-    void OnClickServerButton_ONE();   // makes errors for the crash reporter
+    void OnClickServerButton_ONE();   // raises errors to test the crash reporter
     void OnClickServerButton_TWO();   // social login
     void OnClickServerButton_THREE(); // an advertisement
     void OnClickServerButton_FOUR();  // a rewarded one

@@ -1,5 +1,5 @@
 #pragma once
-// What a frame takes, smoothed: "16.7 ms (60 fps)".
+// Shows the smoothed frame time: "16.7 ms (60 fps)".
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the last lines that the game has written down, for the viewer.
+// Keeps the last lines of the log for LogViewer.
 #include "engine/core/Component.h"
 #include "engine/core/Log.h"
 
@@ -11,16 +11,16 @@ public:
     struct Line {
         engine::LogLevel level;
         std::string text;
-        int times = 1; // one after the other
+        int times = 1; // repeated in a row
     };
     std::deque<Line> GetLines() const; // the oldest first
-    int GetVersion() const;            // another one after each change
+    int GetVersion() const;            // changes with the lines
     void Clear();
     void OnCreate() override;
     void OnDestroy() override;
 
 private:
-    void Keep(engine::LogLevel level, const std::string& text); // on any thread
+    void Keep(engine::LogLevel level, const std::string& text); // called on any thread
     mutable std::mutex m_lock;
     std::deque<Line> m_lines;
     int m_version = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// What the game writes down, in the game: the latest line is the lowest.
+// Shows the log inside the game, with the latest line at the bottom.
 #include "LogHistory.h"
 #include "engine/core/Fields.h"
 #include "engine/interface/Layouts.h"
@@ -12,7 +12,7 @@ public:
     FIELDS(m_list, m_debugLines, m_showsDebugLines)
     HANDLERS(ShowDebugLines, Clear)
 
-    void ShowDebugLines(bool isOn); // those that the game and its client library leave out otherwise
+    void ShowDebugLines(bool isOn); // of the game and its client library, usually off
     void Clear();
     void OnCreate() override;
     void OnEnable() override;

@@ -18,7 +18,7 @@ void PerformanceToolHandler::OnCreate() { ClaimInstance(instance); }
 
 void PerformanceToolHandler::OnStart() { StartRoutine(Start()); }
 
-// Whoever names a tool with the option finds it open.
+// Creates all tools and opens the one that --bench names.
 Routine PerformanceToolHandler::Start() {
     for (std::size_t i = 0; i < m_Toggles.size(); ++i) {
         Object* tool = GetWorld().Instantiate(m_ToolPrefab.at(i), &GetObject());
@@ -85,7 +85,7 @@ void PerformanceToolHandler::Sample() {
     else if (finger.phase == Touch::Phase::Moved) AddPoint(finger.position);
 }
 
-// A long way that ends where it began, without ever turning back.
+// A circle is a long stroke that ends near its start and never turns back.
 bool PerformanceToolHandler::isGestureDone() {
     constexpr std::size_t LeastPoints = 10;
     Sample();

@@ -1,13 +1,13 @@
 #pragma once
-// The developers' bench: a bar of toggles, each of which shows or hides one tool. Players never have it; with --bench
-// it is there in every scene, and a circle drawn on the screen opens it.
+// The developers' bench: a bar of toggles, each of which shows or hides one tool. It exists only with --bench, then in
+// every scene; a circle drawn on the screen opens it.
 #include "engine/core/Fields.h"
 #include "engine/core/Template.h"
 #include "engine/interface/Elements.h"
 
 class PerformanceToolHandler : public engine::Component {
 public:
-    // Slots that others count on.
+    // Slots that other classes use.
     static constexpr int QualitySlot = 3, OptionsSlot = 4;
 
     static inline engine::Ref<PerformanceToolHandler> instance;
@@ -19,10 +19,10 @@ public:
     HANDLERS(OnVlaueChange, DisablePerformanceTool, DisableOject)
 
     void EnablePerformanceTool();
-    void DisablePerformanceTool(); // the tools that are on stay
+    void DisablePerformanceTool(); // open tools stay open
     void OnVlaueChange(int index);
     void DisableOject(int index);
-    bool isGestureDone(); // asked once a frame
+    bool isGestureDone(); // call it once a frame
 
     std::vector<engine::Ref<engine::Object>> m_InstansiatedObject; // by slot
     std::vector<engine::Vec2> gestureDetector;                     // pixels

@@ -1,6 +1,6 @@
 #pragma once
-// Binds controls to the fields of a component that go by the same names: a toggle to a flag, a text field to a number,
-// and a button, which steps on, to a choice. A field without a control is left alone.
+// Binds controls to a component's fields with the same names: a toggle to a bool, a text field to a number, and a
+// button to an enum, which it steps through. Fields without a control are skipped.
 #include "engine/core/Names.h"
 #include "engine/core/Template.h"
 #include "engine/interface/Elements.h"

@@ -1,5 +1,5 @@
 #pragma once
-// A tool's own cross: its toggle on the bench goes off with it.
+// A tool's close button, which also switches off its toggle on the bench.
 #include "engine/core/Fields.h"
 #include "engine/core/Object.h"
 

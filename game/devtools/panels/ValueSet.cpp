@@ -16,7 +16,7 @@ void ValueSet::InitialiseMinMaxValue(float minVal, float maxVal, const Colour& c
     m_slider->m_low = minVal;
     m_slider->m_high = maxVal;
     m_slider->m_isWhole = wholeNumber;
-    m_slider->SetQuietly(m_slider->m_value); // its knob moves
+    m_slider->SetQuietly(m_slider->m_value); // moves the knob
     GetObject().Get<Shape>()->m_colour = col;
     GetObject().Get<Rect>()->SetSize({Canvas::Width() * PartOfScreen, Height}); // a list may stretch or narrow it
 }

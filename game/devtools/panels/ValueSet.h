@@ -19,7 +19,7 @@ public:
 
     float m_actualValue = 0;
     std::string m_playerPrefName;
-    engine::Event<> m_onChange; // by the slider
+    engine::Event<> m_onChange; // raised when the slider moves
 
 private:
     void ShowValue() const;

@@ -54,7 +54,7 @@ void ChooseCampaignTrial(const std::string& name, bool isTrained) {
     const CampaignRaceData race = ReadRace(name), first = ReadRace("CHAPTER_1_1:normal:1");
     GamePlayDataManager& next = GamePlayDataManager::Instance();
     next.ConstructInGameDataForCampaign(race, nullptr);
-    auto& racers = next.m_matchMakingData->m_allPlayers; // without a roster there are none yet
+    auto& racers = next.m_matchMakingData->m_allPlayers; // still without opponents, as there is no roster
     const SuperStarDetails& strength = (isTrained ? race : first).opponents.front();
     racers = {Hire(Player, strength, race.m_aiDifficulty)};
     for (const SuperStarDetails& opponent : race.opponents)

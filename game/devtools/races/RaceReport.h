@@ -1,5 +1,5 @@
 #pragma once
-// A race that nobody watches: tables at the end say how all fared.
+// For races without a window: prints tables of all racers' results at the end.
 #include "engine/core/Component.h"
 
 #include <vector>
@@ -17,8 +17,8 @@ private:
         float metres = 0, topSpeed = 0, seconds = 0, companySeconds = 0, lockedSeconds = 0, meleeSeconds = 0;
         int checkPoint = 0, knockDowns = 0, moves = 0;
         bool isDown = false, isMoving = false;
-        float busySeconds = 0, longestBusy = 0; // with one thing that is neither riding nor a blow
-        std::vector<int> falls;                 // the checkpoints before them
+        float busySeconds = 0, longestBusy = 0; // in a row, unable to start a move
+        std::vector<int> falls;                 // the last checkpoint before each fall
         float wear = 0, obstacleSeconds = 1e9f; // of the bike, and since it last hit an obstacle
         int obstacleHits = 0, obstacleFalls = 0;
         float stuckSeconds = 0, longestStuck = 0;
@@ -30,7 +30,7 @@ private:
     const Ride& RideOf(const Vehicle& racer) const;
     void WatchObstacles(Ride& ride, const Vehicle& racer, float speed, bool falls) const;
     void PrintObstacles() const;
-    std::vector<Ride> m_rides; // by the racers' order
+    std::vector<Ride> m_rides; // in the order of m_allVehicles
 
     float m_watchedSeconds = 0, m_companySeconds = 0, m_nextLook = 0;
     const Vehicle* m_leader = nullptr; // only compared

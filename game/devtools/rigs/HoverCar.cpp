@@ -27,7 +27,7 @@ std::uint32_t AllButCharacters() {
 Part MakeScene() {
     const TrackLayout layout = LoadTrackLayout("Arena2");
     Part scene = MakeTrack("HoverCar", layout);
-    scene.components.clear(); // no race asks for its anchors
+    scene.components.clear(); // these are only for races
     const TrackLine line(layout);
     const Pose start{line.At(60), LookRotation(line.Forward(60))};
 
@@ -82,7 +82,7 @@ void HoverCarControl::OnPhysicsStep() {
     if (m_currTurn != 0) m_body->AddLocalTorque(Up * m_currTurn * m_turnStrength);
 }
 
-// Above nothing the points turn the car upright again.
+// Where there is no ground below, the forces turn the car upright.
 void HoverCarControl::HoldUp(const Object& point) {
     const Pose place = point.GetWorldPose();
     GroundHit ground;

@@ -1,5 +1,5 @@
 #pragma once
-// A rig for experiments: a car on cushions of air, steered with the arrows, and the camera behind it.
+// An experiment: a hovering car, steered with the arrow keys, and the camera behind it.
 //     ./play --scene HoverCar
 #include "engine/core/Component.h"
 
@@ -11,7 +11,7 @@ class Body;
 
 class HoverCarControl : public engine::Component {
 public:
-    std::vector<engine::Ref<engine::Object>> m_hoverPoints; // that it is held up at
+    std::vector<engine::Ref<engine::Object>> m_hoverPoints; // where forces hold the car up
     float m_hoverHeight = 2, m_hoverForce = 9;              // of each
     float m_deadZone = 0.1f;
     float m_forwardAcl = 100, m_backwardAcl = 25, m_turnStrength = 10;
@@ -31,7 +31,7 @@ private:
 class HoverFollowCam : public engine::Component {
 public:
     engine::Ref<engine::Object> m_player; // what is tagged "Player"
-    float m_camHeight = 0, m_camDist = 0; // as it stands at the start
+    float m_camHeight = 0, m_camDist = 0; // from the player, as at the start
 
     void OnStart() override;
     void OnFrame() override;

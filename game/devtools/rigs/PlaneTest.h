@@ -1,5 +1,5 @@
 #pragma once
-// A rig for experiments: says on which side of a plane something is.
+// An experiment: logs on which side of a plane an object is.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"

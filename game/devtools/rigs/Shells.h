@@ -1,5 +1,5 @@
 #pragma once
-// Rigs for experiments that are still empty: a place to begin.
+// Empty components, as a start for experiments.
 #include "game/shell/popups/UiPopup.h"
 
 class TestCompression : public engine::Component {};

@@ -76,7 +76,7 @@ void ForceUpdateAndMaintenanceHandler::HandleSysytemMaintanenceClicks() {
     if (auto* application = engine::Application::Current()) application->Quit();
 }
 
-// Whichever button it was: the store page opens, and behind it an optional update lets the player on.
+// Either button opens the store page; after an optional update's popup the start-up goes on.
 void ForceUpdateAndMaintenanceHandler::HandleForceUpdatePopupClicks() {
     OpenStorePage();
     ServerSidePlayerPref::pInstance().SetInt("ForceUpdateFlag", mIsUpdateSkippable ? 0 : 1);

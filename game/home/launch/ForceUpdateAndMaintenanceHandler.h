@@ -1,5 +1,5 @@
 #pragma once
-// The gate of start-up: maintenance and forced updates hold the player, an optional update does not.
+// Stops the start-up during maintenance or when an update is forced; an optional update can be skipped.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -21,7 +21,7 @@ public:
     void OnCreate() override;
 
 private:
-    // The first button, and a second one or none: then the close button is gone as well.
+    // Shows a popup with one or two buttons. Without a second one there is no close button either.
     void Ask(LocalizeKey title, LocalizeKey text, LocalizeKey first, const LocalizeKey* second, const char* action,
              void (ForceUpdateAndMaintenanceHandler::*answer)());
     void HandleForceUpdatePopupClicks();

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/backend/ozyx/MasterConfigRequest.h"
 
-// What the master configuration means for this build; the start-up gate reads it.
+// The master configuration's rules for updates and maintenance of this build.
 struct GameConfigData {
     static inline OzyX::MasterConfigRequest::MasterConfigData masterConfigData;
 };

@@ -35,7 +35,7 @@ namespace {
 constexpr double RetrySeconds = 3;
 
 template <class Data>
-struct Content { // a file without its "data" is no file
+struct Content { // a file without "data" is invalid
     std::optional<Data> data;
     FIELDS(data)
 };
@@ -64,7 +64,7 @@ bool Take(ApiResponse::ChaptersVersionJson& file, const std::string& text) {
 }
 
 template <auto File>
-struct Held {}; // names a member
+struct Held {}; // passes a member as a template argument
 
 CharacterData& Superstars() { return CharacterManager::Instance().m_characterData; }
 
@@ -72,10 +72,10 @@ CharacterData& Superstars() { return CharacterManager::Instance().m_characterDat
 
 struct GameConfigHandler::Step {
     std::string (MasterConfig::*fileName)() const;
-    bool (MasterConfig::*hasChanged)() const; // none: the build carries no copy
+    bool (MasterConfig::*hasChanged)() const; // null: the build has no copy
     bool (*take)(GameConfigHandler&, const std::string& text);
     bool (*isHeld)(const GameConfigHandler&);
-    void (*handOver)(GameConfigHandler&); // none: its readers come to the handler
+    void (*handOver)(GameConfigHandler&); // null: readers take it from the handler
 };
 
 struct GameConfigHandler::HandOver {
@@ -178,7 +178,7 @@ void GameConfigHandler::OnCreate() {
     DataInitializer::OnMasterConfigDownloaded.Add(this, &GameConfigHandler::OnMasterConfigDownloaded);
 }
 
-// Before the fetched configuration takes the place of the build's own, whose file names count here.
+// Loads the build's copies. Their names are in the build's configuration, which the fetched one replaces later.
 void GameConfigHandler::OnStart() {
     const MasterConfig& built = m_dataInitializer->GetMasterConfig();
     for (const Step& step : Steps())
@@ -206,7 +206,7 @@ Routine GameConfigHandler::DownloadStaticDataFiles_CO() {
         Run(step);
         if (m_waitTimeBeforeNextDownload > 0) co_await Seconds(m_waitTimeBeforeNextDownload);
     }
-    co_await Seconds(2 * m_waitTimeBeforeNextDownload); // most replies are in before the superstars start
+    co_await Seconds(2 * m_waitTimeBeforeNextDownload); // until most replies have arrived
     DownloadCharacterData();
 }
 
@@ -219,7 +219,7 @@ void GameConfigHandler::Run(const Step& step, bool isAgain) {
         const bool isDelivered = response.status.code == OzyX::ResopnseCode::SUCCESS;
         if ((!isDelivered || !step.take(*this, response.JsonData)) && !isAgain) Report(response, url);
         if (step.isHeld(*this)) Give(step);
-        else StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up waits for it
+        else StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up needs this file
     });
 }
 
@@ -289,7 +289,7 @@ void GameConfigHandler::DownloadCharacterData() {
 
 void GameConfigHandler::TakeCharacters() {
     const auto& list = m_characterData.CHARACTER_DATA_LIST;
-    m_characterRequestCount = static_cast<int>(list.size()) + 1; // one for the list: it cannot run out before its end
+    m_characterRequestCount = static_cast<int>(list.size()) + 1; // one for this loop: 0 only after its end
     for (std::size_t i = 0; i < list.size(); ++i) {
         if (list[i].m_shouldDownload || !list[i].m_containsLocalData) DownloadCharacter(i);
         else AddCharacter(i);

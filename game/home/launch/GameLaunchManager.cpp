@@ -62,14 +62,14 @@ Routine GameLaunchManager::Launch() {
     CancelInvoke(&GameLaunchManager::ShowTimeOut);
     PopupManager::Instance->RemoveInternetPopUp();
     GameManager::instance->m_gameState = eGameState::Launch;
-    // During maintenance the player reads of that, not of a login that fails.
+    // During maintenance the player shall read of that, not of a failed login.
     co_await Until([] { return !DataInitializer::Instance || DataInitializer::Instance->m_isMasterDownloaded; });
     LogIn();
 }
 
 void GameLaunchManager::ShowTimeOut() { PopupManager::Instance->ShowNoInternetPopup(); }
 
-// The popup has no buttons while the game starts: it goes by itself when the server answers.
+// The popup has no buttons during start-up: it is removed when the server answers.
 void GameLaunchManager::TryAgain(void (GameLaunchManager::*step)(), int code) {
     if (code == OzyX::ResopnseCode::ERR_SERVER_ERROR) PopupManager::Instance->ShowGenericApiFailError(true, code);
     else ShowTimeOut();
@@ -143,15 +143,15 @@ void GameLaunchManager::StaticDependantProgressionAPI() {
     AnalyticsHandlerHelper::OS_Update();
 }
 
-// Later requests of the profile are no launch.
+// Only the first reply ends the start-up.
 void GameLaunchManager::OnPlayerProfileDownloaded() {
     OzyXManager::OnPlayerProfileDownloaded.Clear();
     PopupManager::Instance->RemoveInternetPopUp();
     StartRoutine(Finish());
 }
 
-// This scene ends with the menu's, and what still has to ask for the inventory with it: a menu without superstars
-// would stay without them.
+// Loading the menu ends this scene and its requests: without the roster by then, the menu would never get its
+// superstars.
 Routine GameLaunchManager::Finish() {
     co_await Until([this] { return m_hasBuiltRoster; });
     LoadMainMenu();

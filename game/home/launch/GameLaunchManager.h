@@ -1,6 +1,6 @@
 #pragma once
-// The second chain of start-up, beside the configuration's: logs in, joins what arrives in any order, and decides
-// between the tutorial and the home screen.
+// The other half of start-up, beside GameConfigHandler: logs in, waits for data in any order, and starts the tutorial
+// or the home screen.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -10,7 +10,7 @@ struct AuthenticationResponse;
 
 class GameLaunchManager : public engine::Component {
 public:
-    // Switched on when what they need is in.
+    // Activated when the data they need has arrived.
     std::vector<engine::Ref<engine::Object>> m_afterStaticData;
     engine::Maybe<engine::Object> m_raceChestManager;
     FIELDS(m_afterStaticData, m_raceChestManager)
@@ -19,7 +19,7 @@ public:
     void OnStart() override;
 
 private:
-    engine::Routine InitAllSDKs(); // the services of others that are told of each launch
+    engine::Routine InitAllSDKs(); // external services (analytics, achievements, social network)
     engine::Routine Launch();
     void ShowTimeOut();
     void LogIn();
@@ -39,5 +39,5 @@ private:
 
     bool m_isAuthenticationDone = false, m_isStaticDataDone = false, m_isProgressionDone = false;
     bool m_isServerPlayerPrefDone = false;
-    bool m_hasAskedForProfile = false, m_hasBuiltRoster = false; // each join goes on once
+    bool m_hasAskedForProfile = false, m_hasBuiltRoster = false; // each happens once
 };

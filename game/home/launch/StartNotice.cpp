@@ -19,7 +19,7 @@ void StartNotice::Prepare(Message message) { s_message = std::move(message); }
 void StartNotice::OnStart() {
     m_text->SetTerm(s_message.term);
     m_detail->SetText(s_message.detail);
-    Input::Get().BindKey("Return", "GoOn"); // the menus, which bind it anew, are still to come
+    Input::Get().BindKey("Return", "GoOn"); // until the menus bind it again
 }
 
 void StartNotice::GoOn() {

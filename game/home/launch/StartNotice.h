@@ -1,5 +1,5 @@
 #pragma once
-// The scene that tells, before the game starts, why it cannot, or what has become of the player's files.
+// A scene before the game's start that tells why it cannot start, or what happened to damaged files of the player.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -10,9 +10,9 @@ class Label;
 class StartNotice : public engine::Component {
 public:
     struct Message {
-        std::string term;     // its text's key
-        std::string detail{}; // as it is: a file, a reason
-        bool isFinal = true;  // the game ends with it
+        std::string term;     // key of the text
+        std::string detail{}; // not translated: a file, a reason
+        bool isFinal = true;  // the game ends after it
     };
     static void Prepare(Message message); // then load the scene "StartNotice"
 
@@ -20,7 +20,7 @@ public:
     FIELDS(m_text, m_detail)
     HANDLERS(GoOn)
 
-    void GoOn(); // to the game, or out of it
+    void GoOn(); // to the game, or ends it
 
     void OnStart() override;
 };

@@ -15,7 +15,6 @@ void UIEnterNameScreen::OnEnable() {
     nameInputField->GetObject().Get<engine::TextInput>()->Focus(true);
 }
 
-// Without a name there is nothing to go on with.
 void UIEnterNameScreen::OnFrame() {
     m_continue->SetInteractable(!nameInputField->GetObject().Get<engine::TextInput>()->m_text.empty());
 }

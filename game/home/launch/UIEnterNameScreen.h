@@ -1,6 +1,6 @@
 #pragma once
-// Where a newcomer chooses a name before the first race, instead of the one that the server has made up. Opened above
-// the login, it has no screen controller around it.
+// Lets a new player replace the name that the server made up, before the first race. Opened from the login page, it has
+// no screen controller.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

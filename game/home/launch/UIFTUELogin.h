@@ -1,5 +1,5 @@
 #pragma once
-// What a newcomer passes before the first race: the privacy policy, the terms with their tick, and the start.
+// The pages that a new player sees before the first race: the privacy policy, the terms to agree to, and the start.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Toggle> checkBoxOnTermsAndConditionsScreen;
     engine::Ref<engine::Button> continueButtonOnTermsConditionsScreen, m_guestButton;
     engine::Ref<engine::Toggle> m_toggle;  // hidden: whether the player registered before the game was out
-    engine::Ref<engine::Label> m_nameText; // the name that the server has given; its button opens the name's screen
+    engine::Ref<engine::Label> m_nameText; // made up by the server; a button beside it opens the screen to change it
     FIELDS(privacyPolicyGO, termAndConditionsGO, loginPageGO, descriptionOnPrivacyPolicyScreen,
            descriptionOnTermsAndConditionsScreen, checkBoxOnTermsAndConditionsScreen,
            continueButtonOnTermsConditionsScreen, m_guestButton, m_toggle, m_nameText)
@@ -26,7 +26,7 @@ public:
     void ContinueButtonOnPrivacyPolicyScreenPressed();
     void ContinueButtonOnTermsAndConditionScreenPressed();
     void OnValueChange();
-    void OnClickFBButton(); // no button leads here yet: nobody logs in
+    void OnClickFBButton(); // no button calls this yet
     void OnClickGuestButton();
     void ChooseName();
 

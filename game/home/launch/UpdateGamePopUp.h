@@ -6,7 +6,7 @@ class Button;
 class Shape;
 } // namespace engine
 
-// Offers an update, with room for its progress.
+// Offers an update and has a bar for its progress.
 class UpdateGamePopUp : public UiPopup {
 public:
     engine::Ref<engine::Label> Header_Text, Message_Text;

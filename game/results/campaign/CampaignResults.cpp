@@ -15,7 +15,7 @@ void ShowCampaignResultStage() {
     sound.m_SoundHelper.SetBgMusicLogic(BGMusicType::CrowdBgMusic, "Crowd Parameter", 0);
     GameManager::instance->m_gameState = eGameState::Menu_1;
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
-    // The figure stands left of what the screen tells, however wide the window is.
+    // The superstar stands left of the screen's panel, however wide the window is.
     const float aside = 0.95f * Canvas::Width() / Canvas::Height() - 0.86f;
     if (const auto& stage = MainMenu3dController::Instance)
         stage->AnimateCamera({.positionOffset = {aside, 0.2f, -0.9f}, .moveInstantly = false});

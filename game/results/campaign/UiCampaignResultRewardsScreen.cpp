@@ -29,7 +29,7 @@ void UiCampaignResultRewardsScreen::OnEnable() {
     ShowRewards();
     fillXpBar();
     Invoke(&UiCampaignResultRewardsScreen::CheckForNextScreen, PauseBeforeNext);
-    if (SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen) return; // all of it was reported
+    if (SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen) return; // already reported
     const auto& reply = GameManager::instance->m_endRaceCampaign;
     AnalyticsCommonData gain(reply && reply->m_data ? reply->m_data->m_rewards : RewardItem());
     AnalyticsHandlerHelper::Race_End_Reward(&gain);
@@ -60,7 +60,7 @@ void UiCampaignResultRewardsScreen::fillXpBar() {
                   {.ease = Ease::OutQuad, .delay = Delay});
 }
 
-// A new level is told before anybody goes on.
+// Shows a new level before the player can continue.
 void UiCampaignResultRewardsScreen::CheckForNextScreen() {
     const auto& reply = GameManager::instance->m_endRaceCampaign;
     const auto goOn = [this] { ContinueButton->SetActive(true); };
@@ -72,7 +72,7 @@ void UiCampaignResultRewardsScreen::CheckForNextScreen() {
                                       }));
 }
 
-// A superstar that was won is told first, once.
+// First presents a superstar that was won, once.
 void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
     ButtonClicked("Continue");
     const bool isTold = SceneController::pPreviousScreen() == eScreens::SuperStarUnlockScreen;
@@ -80,8 +80,8 @@ void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
     else ReturnToCampaignMap();
 }
 
-// A new one comes on stage; one that the player had already has become gems. Which of them it is, the race's reply
-// says once more: a later one may have come.
+// A new superstar gets a screen of its own, a duplicate was exchanged for gems. The race's reply tells which: it is
+// applied again, as a later one may have replaced its data.
 void UiCampaignResultRewardsScreen::TellSuperstar() {
     GameManager& game = *GameManager::instance;
     const auto& others = game.m_endRaceCampaign->m_otherUpdates;

@@ -1,5 +1,5 @@
 #pragma once
-// A campaign race was won: what it pays, and how far it brings the player.
+// After a won campaign race: the rewards, and the player's progress to the next level.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {
@@ -29,6 +29,6 @@ private:
     void CheckForNextScreen();
     void TellSuperstar();
 
-    bool isRewardContainSuperStar = false; // that was not told yet
-    std::string m_superstar;               // which one
+    bool isRewardContainSuperStar = false; // and it was not presented yet
+    std::string m_superstar;               // its id
 };

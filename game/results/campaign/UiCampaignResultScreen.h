@@ -1,5 +1,5 @@
 #pragma once
-// A campaign race was lost: what it cost, and how to do better.
+// After a lost campaign race: suggests to upgrade the superstar.
 #include "game/shell/screens/UIScreen.h"
 
 class UiCampaignResultScreen : public UIScreen {

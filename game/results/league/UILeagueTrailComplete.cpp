@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(UILeagueTrailComplete)
 
 void UILeagueTrailComplete::OnEnable() {
-    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None); // a run may begin here
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None); // the game's start may lead here
     AnalyticsHandlerHelper::FTUE_Savepoint_8("League_Trail_Complete");
 }
 

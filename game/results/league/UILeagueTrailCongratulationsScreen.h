@@ -1,5 +1,5 @@
 #pragma once
-// After the league trials: the player's first league, and the first rewards on its road.
+// After the league trials: the player's first league, and the first rewards of its trophy road.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

@@ -29,16 +29,16 @@ REGISTER_COMPONENT(UiPramotionDemotionScreen)
 namespace {
 
 constexpr double Admire = 0.6, Tremble = 0.9, Fall = 0.22, Echo = 0.45; // seconds
-constexpr float Height = 5;                                             // how large the new sign comes down
+constexpr float Height = 5;                                             // the scale from which the new emblem drops
 
-// Close by, left of the news.
+// Close to the superstar, left of the news.
 UICamera_Anim_Variables LeftOfTheNews() {
     return {.positionOffset = {0.9f * Canvas::Width() / Canvas::Height() - 0.6f, -0.05f, 0.5f}};
 }
 
 void Play(const std::string& sound) { SoundController::pInstance()->m_SoundHelper.PlayOneShotSFX(sound); }
 
-// Stronger and stronger, or weaker and weaker.
+// Shakes more and more, or less and less.
 void Shake(Object& object, float strength, double seconds, bool isGrowing) {
     Rect& rect = *object.Get<Rect>();
     const auto shake = [&rect, strength, home = rect.m_position](float force) {
@@ -84,7 +84,7 @@ void UiPramotionDemotionScreen::OnDisable() {
     if (const auto& stage = MainMenu3dController::Instance) stage->MoveCameraToDefaultPosition(true);
 }
 
-// ---- Up.
+// ---- Promotion.
 
 void UiPramotionDemotionScreen::ShowPromotion(int from, int to) {
     titleText->SetTerm("You Are Promoted To");
@@ -113,7 +113,7 @@ void UiPramotionDemotionScreen::ShowLadder(int tierNo) {
     }
 }
 
-// The old sign holds as long as it can. The new one comes down in its place, and all the hall feels it.
+// The old emblem shakes and bursts. The new one drops into its place, which shakes the whole screen.
 Routine UiPramotionDemotionScreen::Forge() {
     Object &old = m_brokenImage->GetObject(), &sign = pramotedToImage->GetObject();
     for (Object* later : {&sign, m_shards.Get(), m_flash.Get(), m_news.Get(), &titleText->GetObject()})
@@ -143,7 +143,7 @@ void UiPramotionDemotionScreen::Celebrate() {
     if (const auto& stage = MainMenu3dController::Instance) stage->Gleam();
 }
 
-// A league that was reached before has paid already.
+// There is no reward for a league that was reached before.
 void UiPramotionDemotionScreen::ContinueButtonPressed1() {
     ButtonClicked("Continue");
     std::vector<ShownReward> rewards;
@@ -155,7 +155,7 @@ void UiPramotionDemotionScreen::ContinueButtonPressed1() {
     rewardsHolder->ShowOneByOne(rewards);
 }
 
-// ---- Down.
+// ---- Demotion.
 
 void UiPramotionDemotionScreen::ShowDemotion(int from, int to) {
     titleText->SetTerm("League Demotion");
@@ -171,14 +171,14 @@ void UiPramotionDemotionScreen::ShowDemotion(int from, int to) {
     Play(SoundController::pInstance()->m_uiAudioEvents.Loose_Screen);
 }
 
-// ---- On.
+// ---- Leaving.
 
 void UiPramotionDemotionScreen::ContinueButtonPressed() {
     ButtonClicked("Continue");
     Leave();
 }
 
-// A result that was counted late is told in the menus.
+// A result that was counted late leads here from the menus.
 void UiPramotionDemotionScreen::Leave() {
     if (InGameSceneManager::Instance) SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
     else SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);

@@ -1,6 +1,6 @@
 #pragma once
-// A step up or down in the league, shown once. The old sign bursts, the new one comes down, and a step up leads on to
-// its reward. "--steps 2,3" with "--screen PramotionDemotionScreen" shows that from league 2 to 3.
+// Shows a promotion or demotion in the league, once. On a promotion a new emblem replaces the old, and the reward
+// follows. "--screen PramotionDemotionScreen --steps 2,3" shows that from league 2 to 3.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {

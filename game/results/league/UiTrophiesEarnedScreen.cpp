@@ -12,7 +12,7 @@
 
 REGISTER_COMPONENT(UiTrophiesEarnedScreen)
 
-// The league that is left behind, when there is one.
+// Shows the old league if the player has just left it.
 void UiTrophiesEarnedScreen::OnEnable() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const int now = league.m_myLeagueProgression.user_state.tier_no;
@@ -29,8 +29,8 @@ void UiTrophiesEarnedScreen::ShowTier(int tierNo) {
     m_rewards->Show(league.GetPerticulerTierMilestoneReward(tierNo));
 }
 
-// One after the other: each answer brings the whole wallet, and a late one would bring back an older. What is refused
-// stays on the trophy road, with all behind it.
+// One at a time: each reply has the whole wallet, and a late one would restore an older state. After a refusal all
+// others stay on the trophy road.
 void UiTrophiesEarnedScreen::CliamReward() {
     LeagueSystemManager& league = LeagueSystemManager::Instance();
     const auto waiting = league.GetRewardsListTobeClaimed(league.m_myLeagueProgression.user_state.tier_no,

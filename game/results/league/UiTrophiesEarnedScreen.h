@@ -1,5 +1,5 @@
 #pragma once
-// The player's league and its part of the trophy road. What waits there is taken by itself.
+// The player's league and its part of the trophy road. Rewards that wait there are claimed automatically.
 #include "game/shell/screens/UIScreen.h"
 
 class LeagueEmblem;
@@ -14,7 +14,7 @@ public:
     MORE_FIELDS(UIScreen, leagueItem, prevIcon, nextIcon, m_rewards)
     MORE_HANDLERS(UIScreen, ContinueButtonPressed)
 
-    void ContinueButtonPressed(); // once all has been answered
+    void ContinueButtonPressed(); // does nothing while rewards are being claimed
 
     void OnEnable() override;
 

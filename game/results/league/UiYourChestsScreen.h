@@ -1,5 +1,5 @@
 #pragma once
-// The race cases after a race.
+// Shows the player's race cases after a race.
 #include "game/shell/screens/UIScreen.h"
 
 class UiYourChestsScreen : public UIScreen {

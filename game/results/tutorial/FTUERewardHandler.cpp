@@ -34,8 +34,8 @@ namespace {
 using Page = FTUERewardHandler::ePages;
 using SavePoint = FTUEManager::eSavePoints;
 
-constexpr int RaceStage = 2, RewardStage = 3; // of the first race, and of what it brings
-constexpr const char* Case = "CHAMPION_CASE"; // that the superstar sits in
+constexpr int RaceStage = 2, RewardStage = 3; // of the first race, and of its rewards
+constexpr const char* Case = "CHAMPION_CASE"; // that holds the superstar
 
 struct PageLook {
     Page page;
@@ -43,7 +43,7 @@ struct PageLook {
     const char* colour;
     std::vector<std::size_t> rewards; // by their place in the stage's list
     bool showsPack;
-    const char *button, *step; // what the button says, and what analytics hears of its press
+    const char *button, *step; // the button's text, and what analytics is told of its press
 };
 // clang-format off
 const std::vector<PageLook> Looks{
@@ -61,7 +61,7 @@ bool IsAfterFirstRace() {
     return point == SavePoint::FTUE_LOGIN_COMPLETE || point == SavePoint::FTUE_INGAME_LAUNCH;
 }
 
-// The race has left nothing to hear when a case opens.
+// After a race, a case's sounds are not loaded.
 void TakeMenuSounds() {
     SoundController& sound = *SoundController::pInstance();
     sound.m_customBankLoader.LoadMenuBankSet();
@@ -77,7 +77,7 @@ void Log(const char* step) { AnalyticsHandlerHelper::Campaign_FTUE(step); }
 
 void FTUERewardHandler::OnEnable() {
     m_isReporting = false;
-    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None); // a run may begin here
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None); // the game's start may lead here
     TakeMenuSounds();
     if (IsAfterFirstRace()) return ChangeState(ChooseFirstRacePage());
     SetRewards();
@@ -96,7 +96,7 @@ void FTUERewardHandler::ChangeState(Page page) {
     m_currentPage = page;
     if (page == Page::lootbox) return OpenCase();
     ShowPage(page);
-    if (page == Page::unlock) Invoke(&FTUERewardHandler::IntroduceSuperstar, 0); // this screen is just being shown
+    if (page == Page::unlock) Invoke(&FTUERewardHandler::IntroduceSuperstar, 0); // once this screen is open
 }
 
 void FTUERewardHandler::OncontinueClick() {
@@ -165,7 +165,7 @@ void FTUERewardHandler::OpenCase() {
     chests.lastUnlockedChestInfo = {.chestOpened = Case};
     chests.IsRewardChestSelected = false;
     SceneController::Instance->ShowScreen(eScreens::LootCaseOpenScreen);
-    m_requiredBgType = eUiBgType::NONE; // the superstar stays on the stage until she introduces herself
+    m_requiredBgType = eUiBgType::NONE; // keeps the case's scene until the superstar is presented
 }
 
 void FTUERewardHandler::IntroduceSuperstar() {
@@ -180,7 +180,7 @@ void FTUERewardHandler::IntroduceSuperstar() {
 
 // ---- The claim.
 
-// The race itself may have been reported without a network: it is paid first.
+// If the race's own report has failed, it is sent again first, for its reward.
 void FTUERewardHandler::SetStatus(int stage) {
     m_isReporting = true;
     FTUEManager& tutorial = *FTUEManager::Instance;

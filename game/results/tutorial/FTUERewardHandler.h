@@ -1,7 +1,7 @@
 #pragma once
-// What the tutorial gives, page by page: after the first race a case with a superstar and what makes her stronger, and
-// after the league trials everything at once. What is shown stands in the tutorial's file; what is received comes with
-// the reply to the last page's report.
+// Presents the tutorial's rewards page by page: after the first race a case with a superstar and items to upgrade her,
+// after the league trials all others. The tutorial's file says what is shown; the player receives it with the reply to
+// the last page's report.
 #include "game/shell/screens/UIScreen.h"
 
 namespace engine {
@@ -18,7 +18,7 @@ public:
     enum class ePages : int { superstarPack, lootbox, unlock, training, ignisia, upgrade, preregistration, phiskit };
 
     engine::Ref<engine::Object> m_page;                       // all that is shown
-    engine::Ref<engine::Object> m_superStarPack, m_packWords; // the words speak of who is in the case
+    engine::Ref<engine::Object> m_superStarPack, m_packWords; // the second is a text about the case's superstar
     engine::Ref<engine::Image> m_case;
     engine::Ref<engine::Object> m_rewardItemHolder, m_rewardObject;
     engine::Ref<engine::Label> m_headerText, m_descriptionText;
@@ -29,7 +29,7 @@ public:
 
     ePages m_currentPage = ePages::superstarPack;
     std::string m_charId; // the superstar among the rewards
-    bool isShown = false; // the superstar has introduced herself
+    bool isShown = false; // the superstar was presented
 
     void SetRewards();
     void ChangeState(ePages page);
@@ -46,6 +46,6 @@ private:
     void IntroduceSuperstar();
     void OnSuccess(const FTUERewardData& reply);
 
-    const FTUEStageRewardData* data = nullptr; // of the tutorial manager
+    const FTUEStageRewardData* data = nullptr; // owned by FTUEManager
     bool m_isReporting = false;
 };

@@ -27,7 +27,7 @@ REGISTER_COMPONENT(BikeRepairPopup)
 
 namespace {
 
-// Counted for the reports of repairs.
+// Counts for analytics.
 constexpr const char *RepairCount = "RepairCount", *AdCount = "AdCount", *RaceCount = "RaceCountForAnalytics";
 
 int Count(const char* what) {
@@ -36,7 +36,7 @@ int Count(const char* what) {
     return stored.GetInt(what);
 }
 
-// What the bike can do in its state, and what a whole repair costs. None for what the file leaves out.
+// The bike's abilities in its state, and the cost of a full repair. Null if the file has no such entry.
 const ApiResponse::RepairData* FindRepair(const MySuperStar& star) {
     const auto& files = StaticFiles::Instance;
     if (!files) return nullptr;
@@ -110,7 +110,7 @@ void BikeRepairPopup::ShowStats() {
     repairCostText->SetText(std::to_string(currencyUnits));
 }
 
-// The number behind the free repair: as many of them make the bike whole.
+// The number on the free repair's button: how many of them repair the bike fully.
 void BikeRepairPopup::ShowButtons() {
     static constexpr const char* titles[] = {"BIKE_HEALTH_0_25_POPUP_TITLE", "BIKE_HEALTH_25_50_POPUP_TITLE",
                                              "BIKE_HEALTH_50_75_POPUP_TITLE", "BIKE_HEALTH_75_100_POPUP_TITLE"};

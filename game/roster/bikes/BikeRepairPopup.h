@@ -1,5 +1,5 @@
 #pragma once
-// A worn bike: what it has lost, and its repair, whole for gems or a part for an advertisement.
+// Shows how far a bike is worn and repairs it: fully for gems, or partly for watching an advertisement.
 #include "game/shell/popups/UiPopup.h"
 
 #include <memory>
@@ -25,7 +25,7 @@ public:
 
     // The source is where the player comes from, "Direct" or "Ingame".
     static void Show(std::shared_ptr<MySuperStar> superStar, const std::string& repair_Source);
-    static bool IsTooWorn(const MySuperStar& superStar); // for a race
+    static bool IsTooWorn(const MySuperStar& superStar); // to race with
     void Init(std::shared_ptr<MySuperStar> superStar, bool isThisRefresh, const std::string& repair_Source);
     void FullRepairPressed();
     void FreeRepairPressed();

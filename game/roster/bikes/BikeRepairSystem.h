@@ -1,5 +1,5 @@
 #pragma once
-// What a bike's health means: its region, its colour, and how well the bike performs.
+// Regions of a bike's health with their colours, and the performance of bike classes.
 #include "engine/core/Colour.h"
 #include "engine/core/Names.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// One of a bike's strengths: what it is in full, and how much of that is left.
+// One of a bike's stats: its full value, and how much of that is left.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -13,5 +13,5 @@ public:
     engine::Ref<engine::Shape> m_full, m_now;
     engine::Ref<engine::Label> m_value;
     FIELDS(m_full, m_now, m_value)
-    void Show(float full, float percentLeft); // the first of 100
+    void Show(float full, float percentLeft); // full: 0..100
 };

@@ -24,7 +24,7 @@ std::string ShortNameOf(const std::string& id) {
     return star ? star->m_characterShortName : std::string();
 }
 
-// The best that can race, else anybody. None before the roster is there.
+// The best owned one that can race, else any. Empty while the roster is not loaded.
 std::string FindDefault() {
     const CharacterManager& roster = CharacterManager::Instance();
     if (const auto star = roster.GetMySuperStar_HighestRated()) return star->m_characterId;

@@ -1,6 +1,6 @@
 #pragma once
-// Shows the selected superstar with the bike wherever a menu wants to see it. Screens show, pose and hide it; the
-// scenes of chests and unlocks borrow its models.
+// Shows the selected superstar with the bike in the menus. Screens show, pose and hide it; the scenes of cases and
+// unlocks borrow its models.
 #include "game/content/MenuModel.h"
 
 #include <functional>
@@ -9,16 +9,16 @@ class CenterBikeHandler : public engine::Component {
 public:
     static engine::Ref<CenterBikeHandler> instance(); // made at its first use
 
-    std::function<void()> AnimationEnds; // of a screen that waits for the end of a pose
+    std::function<void()> AnimationEnds; // called at the end of a pose's animation
 
     void EnablePlayerBike(bool val, CharacterUIStates aState);
     void SwitchPlayerState(CharacterUIStates aState);
-    // What the superstar does when next shown: right after a race, say, or after being chosen.
+    // The gesture that the superstar makes when next shown, such as after a race or a selection.
     static void Greet(RiderManner manner);
-    void Touch(); // the superstar answers in a way of his or her own
-    // The game manager's selected one; callers set that before.
+    void Touch(); // the superstar reacts with a gesture
+    // Shows GameManager's currentSelectedCharId, which callers set before.
     void SetCurrentPlayer(const std::string& charID);
-    void SelectOwned(); // the player may have looked at one that is still to be won
+    void SelectOwned(); // in place of a selected one that the player does not own
     // A model to borrow. A forced one leaves the selection as it is.
     engine::Object* GetCharacter(const std::string& aID, bool aForceInstantiate);
     void ReturnCharacter(bool aForceInstantiate);

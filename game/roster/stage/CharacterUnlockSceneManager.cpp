@@ -30,7 +30,7 @@ namespace {
 constexpr float LampStrength = 1.8f, FlashStrength = 8;
 constexpr Vec2 BoardSize{5.6f, 1.4f};
 
-// The name in lamps, as wide as the hall's window.
+// The name on a sign with a rim of lamps.
 PictureRef PaintName(const std::string& name) {
     constexpr int Width = 1024, Height = 256, Rim = 14, Bulb = 8, Step = 32;
     if (!Stage::Current()) return nullptr;
@@ -48,7 +48,7 @@ PictureRef PaintName(const std::string& name) {
 MeshRef MakeBoard() {
     MeshBuilder mesh;
     const Vec2 half = BoardSize / 2.0f;
-    mesh.SetPaint({{1, 0, 0}}); // red is a picture's own light
+    mesh.SetPaint({{1, 0, 0}}); // red makes the picture glow
     mesh.QuadUV({{-half.x, -half.y, 0}, {-half.x, half.y, 0}, {half.x, half.y, 0}, {half.x, -half.y, 0}}, {0, 0},
                 {1, 1});
     return mesh.Build("sign");
@@ -66,7 +66,7 @@ Part MakeScene() {
     scene.Child("Lamp").Add<Light>([](Light& light) { light.m_range = 7; });
     scene.Child("Eye").Add<Camera>([](Camera& camera) {
         camera.m_fieldOfView = 30, camera.m_near = 0.2f;
-        camera.m_depth = 1; // before the race's, behind whose finish it may be shown
+        camera.m_depth = 1; // above the race's camera, which is still there after a race
     });
     scene.Add<Timeline>().Add<CharacterUnlockSceneManager>();
     return scene;
@@ -127,7 +127,7 @@ void CharacterUnlockSceneManager::Reveal() {
     SetMood(FindMood("caseStar"));
     for (const char* shown : {"Name", "Rays"}) Below(shown).SetActive(true);
     Below("Sparks").Get<Particles>()->Play();
-    m_model->SetState(CharacterUIStates::Unlock); // its end is the show's
+    m_model->SetState(CharacterUIStates::Unlock); // the show ends with this animation
 }
 
 void CharacterUnlockSceneManager::OnFrame() {

@@ -1,6 +1,6 @@
 #pragma once
-// The show of a new superstar: the bike in the dark, one light after the other, and then the rider before a name as
-// large as the hall. assets/shows/unlock.json is its timeline.
+// The scene that reveals a new superstar: first the bike in the dark, then the rider before a large name in lights. Its
+// timeline is assets/shows/unlock.json.
 #include "engine/core/Fields.h"
 #include "game/shell/screens/MenuBGController.h"
 
@@ -14,7 +14,7 @@ public:
     eScenes GetScene() const override { return eScenes::CharacterUnlockScene; }
     void Show(eUiBgType type) override;
     void Hide() override;
-    void Skip(); // to the rider
+    void Skip(); // to the reveal of the rider
     void Reveal();
 
     void OnCreate() override;
@@ -25,7 +25,7 @@ private:
 
     engine::Ref<MenuModel> m_model; // borrowed from the menus' display
     bool m_isRevealed = false;
-    float m_flash = 0; // of the lamp, fading
+    float m_flash = 0; // the lamp's flash, fading from 1
 };
 
 void DefineUnlockScene();

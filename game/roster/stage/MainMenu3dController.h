@@ -4,7 +4,7 @@
 #include "engine/core/Template.h"
 #include "game/shell/screens/MenuBGController.h"
 
-// How a screen wants to see the stage, from the camera's place in the scene.
+// A screen's view of the stage, as an offset from the camera's usual place.
 struct UICamera_Anim_Variables {
     engine::Vec3 positionOffset{0}, rotationOffset{0}; // metres, degrees
     bool moveInstantly = true;
@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::Object> m_cameraParentObject; // screens turn it to look around the stage
     engine::Ref<engine::Object> m_cameraObject, m_room, m_menuStage, m_characterManagerParent;
     engine::Ref<StageGleam> m_gleam;
-    std::vector<engine::Ref<engine::Object>> m_lowEndDisableList; // decoration that slow devices do without
+    std::vector<engine::Ref<engine::Object>> m_lowEndDisableList; // decoration, off on slow devices
     float cameraMoveSpeed = 0.2f;                                 // seconds of a smooth move
 
     eScenes GetScene() const override { return eScenes::MainMenu3D; }
@@ -42,7 +42,7 @@ private:
 
     engine::Pose m_home, m_from, m_target; // of the camera
     UICamera_Anim_Variables m_offset;      // of the present screen
-    float m_move = 1;                      // how far it is from one to the other
+    float m_move = 1;                      // 0..1, from m_from to m_target
 };
 
 void DefineMainMenu3D(); // the scene

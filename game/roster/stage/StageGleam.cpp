@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float Duration = 1.1f, Brightest = 5, Widest = 3.4f; // of the lamp and of the ring
+constexpr float Duration = 1.1f, Brightest = 5, Widest = 3.4f; // seconds; the lamp's strength; the ring's scale
 constexpr Vec3 From{-2.2f, 1.3f, -1.6f}, To{2.4f, 1.0f, -1.4f};
 
 } // namespace

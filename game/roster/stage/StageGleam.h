@@ -1,5 +1,5 @@
 #pragma once
-// An upgrade on the menus' stage: a light runs over the bike, sparks fly, and a ring of light leaves the stage.
+// The effect of an upgrade on the menus' stage: a light that runs over the bike, sparks, and a growing ring.
 #include "engine/core/Component.h"
 #include "engine/core/Template.h"
 

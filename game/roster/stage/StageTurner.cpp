@@ -25,7 +25,7 @@ void StageTurner::OnPointerDown() {
     m_firstPos = m_lastPos = Input::Get().GetPointer().x;
 }
 
-// Whoever only taps the ground means who stands on it.
+// A tap without a drag is meant for the superstar.
 void StageTurner::OnPointerUp() {
     constexpr float MostOfTap = 12;
     if (std::exchange(m_isPointerDown, false) && std::abs(Input::Get().GetPointer().x - m_firstPos) < MostOfTap)

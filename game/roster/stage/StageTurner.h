@@ -1,6 +1,6 @@
 #pragma once
-// A drag on its ground turns the menus' stage, which drifts home when it is let go; a tap teases the superstar.
-// "Prefabs/StageGround" in a layout.
+// A drag on its object turns the menus' stage, which turns back when released; a tap makes the superstar react. Its
+// layout is "Prefabs/StageGround".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// What an ability does, of a superstar that the player may still win.
+// Explains an ability of a superstar that the player does not own yet.
 #include "game/shell/popups/UiPopup.h"
 
 #include <memory>
@@ -19,7 +19,7 @@ public:
     void Init(std::shared_ptr<MySuperStar> star, const std::string& ability);
 
 protected:
-    // The ability may rise as far as the superstar's quality allows.
+    // Whether it has the highest level that the superstar's quality allows.
     bool IsMaxed(const MyAbility& ability) const;
     virtual void ShowUpgrade(const MyAbility&) {}
 

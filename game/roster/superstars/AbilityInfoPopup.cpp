@@ -86,7 +86,7 @@ void AbilityInfoPopup::AbilityUpgrade() {
 }
 
 void AbilityInfoPopup::OnUpgradeSuccess() {
-    if (!m_isWaiting || !GetObject().IsActive()) return; // the player has gone on
+    if (!m_isWaiting || !GetObject().IsActive()) return; // the popup was closed meanwhile
     PopupManager::Instance->Hide();
     ScreenController::Instance->ShowScreen(eScreens::SuperstarAbilityLevelUpScreen);
     if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarAbilityLevelUpScreen))

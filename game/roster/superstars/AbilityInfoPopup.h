@@ -1,5 +1,5 @@
 #pragma once
-// What an ability of the player's superstar does, what its next level takes, and the upgrade.
+// Explains an ability of the player's own superstar and upgrades it.
 #include "AbilityInfoMaxLevelPopup.h"
 #include "engine/core/Colour.h"
 #include "game/records/GameItem.h"
@@ -37,6 +37,6 @@ private:
     void FindBtnClicked(const std::string& metalName);
 
     int m_cost = 0;                 // coins
-    std::vector<GameItem> m_metals; // and these
+    std::vector<GameItem> m_metals; // to spend beside the coins
     bool m_isFilled = false, m_isWaiting = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// One item that an upgrade takes: what the player holds of it, what is needed, and the way to more of it.
-// "Prefabs/UpgradeItem" in a layout.
+// One item that an upgrade needs: how many the player has, how many are needed, and a button to find more. Its layout
+// is "Prefabs/UpgradeItem".
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -22,7 +22,7 @@ public:
     HANDLERS(FindBtnClicked)
 
     using Find = std::function<void(const std::string&)>; // takes the item's id
-    // Whether there is enough of it.
+    // True if the player has enough.
     bool Init(const std::string& metalName, int requiredMetal, Find findBtnAction);
     void FindBtnClicked();
 

@@ -1,5 +1,5 @@
 #pragma once
-// What an ability does now and will do at its next level, in percent. "Prefabs/AbilityStat" in a layout.
+// A stat of an ability at its current and next level, in percent. Its layout is "Prefabs/AbilityStat".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -17,8 +17,8 @@ public:
     engine::Ref<engine::Object> m_ArrowSeprator;
     FIELDS(m_StatName, m_CurrentUpgradePercent, m_NextUpgradePercent, m_ArrowSeprator)
 
-    void Init(const std::string& name, int currentPercent, int nextPercent); // none: 0 or less
+    void Init(const std::string& name, int currentPercent, int nextPercent); // next: 0 or less if there is none
 };
 
-// Fills the list's children, of which its layout has the first.
+// Fills the list's children, which are copied from the first.
 void ShowAbilityStats(engine::Object& list, const MyAbility& ability, bool hasNext);

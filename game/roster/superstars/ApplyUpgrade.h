@@ -4,6 +4,6 @@ namespace ApiResponse {
 struct DataUpdatedResponse;
 }
 
-// Takes over what an upgrade has changed. What the superstar was before stays in CharacterManager's
+// Applies what an upgrade has changed. The superstar's earlier values are kept in CharacterManager's
 // LastTrainingLevelComponet and LastQualityLevelComponet, for the screen that shows the difference.
 void ApplyUpgrade(const MySuperStar& star, const ApiResponse::DataUpdatedResponse& changed);

@@ -1,5 +1,6 @@
 #pragma once
-// A superstar that the player has just received: a new one, or one that was there already and became something else.
+// Tells of a superstar that the player has just received: a new one, or a duplicate that was exchanged for something
+// else.
 #include "game/shell/popups/UiPopup.h"
 
 class CharacterUnlockPopup : public UiPopup {

@@ -6,6 +6,6 @@
 
 struct FindRequest {
     std::string item{};                     // a currency, or a superstar's id
-    eStoreTabs storeTab = eStoreTabs::None; // that sells it
+    eStoreTabs storeTab = eStoreTabs::None; // the tab that sells it
 };
 void ShowFindPopup(const FindRequest& request);

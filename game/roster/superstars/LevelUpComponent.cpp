@@ -18,7 +18,7 @@ void LevelUpComponent::setValue(const LevelUpRow& row, double delay) {
                                                                  m_name->m_text));
     m_current->SetText(write(static_cast<float>(row.before)));
     row.icon.ShowIn(*m_icon);
-    const bool isRising = row.after != row.before; // what stays as it was claims no progress
+    const bool isRising = row.after != row.before; // an unchanged value shows no arrow
     m_arrow->SetActive(isRising);
     m_next->GetObject().SetActive(isRising);
     if (isRising) CountUp(*m_next, {static_cast<float>(row.before), static_cast<float>(row.after), write, delay});

@@ -1,5 +1,5 @@
 #pragma once
-// A value before and after an upgrade; the second counts up from the first. "Prefabs/LevelUpRow" in a layout.
+// A value before and after an upgrade; the second counts up from the first. Its layout is "Prefabs/LevelUpRow".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "game/content/ItemPicture.h"
@@ -15,7 +15,7 @@ struct LevelUpRow {
     int before = 0, after = 0;
     ItemPicture icon{};
     std::string unit{};
-    bool isLimit = false; // how far it may rise, not how far it has
+    bool isLimit = false; // the values are limits, not levels reached
 };
 
 class LevelUpComponent : public engine::Component {
@@ -23,5 +23,5 @@ public:
     engine::Ref<engine::Label> m_name, m_current, m_next;
     engine::Ref<engine::Object> m_icon, m_arrow;
     FIELDS(m_name, m_current, m_next, m_icon, m_arrow)
-    void setValue(const LevelUpRow& row, double delay = 0); // seconds until it counts
+    void setValue(const LevelUpRow& row, double delay = 0); // seconds before counting starts
 };

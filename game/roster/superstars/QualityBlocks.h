@@ -1,5 +1,5 @@
 #pragma once
-// A quality with what it opens and what it takes: a row of QualityInfoPopUp. "Prefabs/QualityRow" in a layout.
+// A row of QualityInfoPopUp: a quality, what it unlocks and what it requires. Its layout is "Prefabs/QualityRow".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -15,7 +15,7 @@ class MySuperStar;
 
 class QualityBlocks : public engine::Component {
 public:
-    engine::Ref<engine::Object> qualityIcon, m_present, m_needs; // the second marks the superstar's own
+    engine::Ref<engine::Object> qualityIcon, m_present, m_needs; // m_present marks the superstar's own quality
     engine::Ref<engine::Label> headingTxt, trainingTxt, abilityTxt;
     engine::Ref<engine::Object> commonEnhancer, classEnhancer, superstarEnhancer;
     engine::Ref<engine::Label> commonCountTxt, classCountTxt, superstarTxt;

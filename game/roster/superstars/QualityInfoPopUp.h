@@ -4,7 +4,7 @@
 
 class QualityInfoPopUp : public GenericInfoPopUp {
 public:
-    engine::Ref<engine::Object> qualityBlocks; // its layout has the first
+    engine::Ref<engine::Object> qualityBlocks; // the rows, copied from the first
     MORE_FIELDS(GenericInfoPopUp, qualityBlocks)
     MORE_HANDLERS(GenericInfoPopUp)
     void OnEnable() override;

@@ -60,10 +60,10 @@ void QualityPanel::SetQualityProgression() {
     canEnhanceQuality = isAllowed && hasCoins && !m_isWaiting;
     qualityEnhanceCost_Text->SetText(Number(m_enhanceCost, "#,##0"));
     qualityEnhanceCost_Text->m_colour = hasCoins ? defaultCoinTextColor : lowCoinTextColor;
-    enhanceButton->SetInteractable(canEnhanceQuality || !hasCoins); // without coins it leads to them
+    enhanceButton->SetInteractable(canEnhanceQuality || !hasCoins); // without enough coins it leads to the store
 }
 
-// The rows' order differs from that of the group's list: common, superstar, class.
+// The group's list has another order than the rows: common, superstar, class.
 bool QualityPanel::ShowEnhancers(const QualityConfig& next) {
     const auto& ids =
         CharacterManager::Instance().GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedEnhancers;
@@ -87,7 +87,6 @@ void QualityPanel::OnClickQualityEnhanceButton() {
     Enhance();
 }
 
-// What the next quality costs.
 AnalyticsCommonData QualityPanel::GetCost() const {
     const CharacterManager& roster = CharacterManager::Instance();
     const QualityConfig* next = roster.m_qualityManager.GetNextQualityConfig(*mySuperStar);
@@ -105,7 +104,7 @@ void QualityPanel::Enhance() {
     SetQualityProgression();
     const auto celebrate = [this, star = mySuperStar] {
         m_isWaiting = false;
-        if (star != mySuperStar) SetQualityProgression(); // the player has turned to another one
+        if (star != mySuperStar) SetQualityProgression(); // another superstar is shown by now
         else if (GetObject().IsActive())
             SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarPhysiqueLevelUpScreen);
     };

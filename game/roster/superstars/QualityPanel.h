@@ -1,5 +1,5 @@
 #pragma once
-// A superstar's quality, what the next one takes, and the step to it. Part of the superstar's screen.
+// Part of the superstar's screen: the superstar's quality, what the next one requires, and the upgrade.
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
@@ -19,7 +19,7 @@ class QualityPanel : public engine::Component {
 public:
     engine::Ref<engine::Object> currentQualityIcon, nextQualityIcon, m_maxQualityIcon;
     engine::Ref<engine::Label> m_currentQualityName, m_NextQualityName, m_maxQualityLevel;
-    engine::Ref<engine::Object> m_qualityActiveSet, m_qualityMaxSet; // the second where there is no better one
+    engine::Ref<engine::Object> m_qualityActiveSet, m_qualityMaxSet; // the second is shown at the highest quality
     engine::Ref<AbilityInfoPopupItem> superstarEnhancer, classEnhancer, commonEnhancer;
     engine::Ref<engine::Label> qualityEnhanceCost_Text, m_trainingFirst;
     engine::Ref<engine::Button> enhanceButton;

@@ -21,7 +21,7 @@ void SuperstarInfoPopup::OnEnable() {
     };
     for (const auto& [label, what] : texts)
         label->SetTerm("Info_Superstar_" + star->m_characterShortName + "_" + what + "_Key");
-    // The ability that takes most hype is the last one.
+    // The last ability needs the most hype.
     const auto* move = star->m_abilityNames.empty()
                            ? nullptr
                            : roster.GetGroupAbility(star->m_characterId, star->m_abilityNames.back());

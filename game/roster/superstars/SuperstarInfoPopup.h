@@ -1,5 +1,5 @@
 #pragma once
-// Who the selected superstar is.
+// The selected superstar's biography.
 #include "game/roster/SuperstarPlate.h"
 #include "game/shell/popups/GenericInfoPopUp.h"
 

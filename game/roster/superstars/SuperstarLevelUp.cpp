@@ -13,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr double LongestShow = 4;                // seconds; the panel comes without a stage, too
-constexpr double FirstCount = 0.35, Pause = 0.2; // seconds: the power first, then row by row
+constexpr double LongestShow = 4;                // seconds until the panel appears, even if no animation ends
+constexpr double FirstCount = 0.35, Pause = 0.2; // seconds before the power counts up, and between rows
 
 // Close by, left of the panel.
 UICamera_Anim_Variables LeftOfThePanel() {

@@ -1,6 +1,6 @@
 #pragma once
-// What the three result screens of upgrades share: the superstar celebrates on the stage, then a panel counts up what
-// has changed. A tap skips the celebration.
+// The base of the three screens that follow an upgrade: the superstar celebrates on the stage, then a panel counts up
+// what has changed. A tap skips the celebration.
 #include "LevelUpComponent.h"
 #include "game/roster/SuperstarPlate.h"
 #include "game/shell/screens/UIScreen.h"

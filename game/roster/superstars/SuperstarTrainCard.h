@@ -1,5 +1,5 @@
 #pragma once
-// One training card of the player's, to be picked for a training. "Prefabs/TrainCard" in a layout.
+// One of the player's training cards, to be picked for a training. Its layout is "Prefabs/TrainCard".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A figure now and after the training that is chosen. "Prefabs/TrainedFigure" in a layout.
+// A value now and after the chosen training. Its layout is "Prefabs/TrainedFigure".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -14,5 +14,5 @@ public:
     engine::Ref<engine::Label> currentPower_text, nextPower_text;
     engine::Ref<engine::Object> arrow;
     FIELDS(currentPower_text, nextPower_text, arrow)
-    void setValue(int current, std::optional<int> next); // none: it stays as it is
+    void setValue(int current, std::optional<int> next); // next: empty if it does not change
 };

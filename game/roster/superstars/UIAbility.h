@@ -1,6 +1,5 @@
 #pragma once
-// One of a superstar's abilities; a tap tells what it does and what its next level takes. "Prefabs/Ability" in a
-// layout.
+// One of a superstar's abilities; a tap opens its popup. Its layout is "Prefabs/Ability".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -29,5 +28,5 @@ private:
     std::string m_abilityId;
 };
 
-// Fills the row's children, of which its layout has the first, with the superstar's abilities.
+// Fills the row's children, which are copied from the first, with the superstar's abilities.
 void ShowAbilities(engine::Object& row, const std::shared_ptr<MySuperStar>& star);

@@ -1,5 +1,5 @@
 #pragma once
-// An ability has risen; its id is the screen's first custom data.
+// An ability's upgrade; its id is the screen's first custom data.
 #include "SuperstarLevelUp.h"
 
 class UISuperstarAbilityLevelUp : public SuperstarLevelUp {
@@ -8,7 +8,7 @@ public:
     engine::Ref<engine::Object> m_AbilityIcon;
     MORE_FIELDS(SuperstarLevelUp, abilityNameText, m_AbilityIcon)
     MORE_HANDLERS(SuperstarLevelUp)
-    void onClickContinueButton() override; // back to the ability, for its next level
+    void onClickContinueButton() override; // back to the ability's popup
 
 protected:
     std::vector<LevelUpRow> ListChanges(MySuperStar& star) override;

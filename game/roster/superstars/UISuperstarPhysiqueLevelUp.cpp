@@ -24,7 +24,7 @@ std::vector<LevelUpRow> UISuperstarPhysiqueLevelUp::ListChanges(MySuperStar& sta
                                   before.MaxTrainingLevel,
                                   most ? most->m_level : before.MaxTrainingLevel,
                                   {.icon = "dumbbell"}}};
-    for (const std::string& id : star.m_abilityNames) { // how far each may rise now
+    for (const std::string& id : star.m_abilityNames) { // the highest level that the quality allows
         const auto level = [&](int quality) {
             const GameAbilityLevel* best = roster.m_gameAbility.GetHighestOpenLevel(id, quality);
             return best ? best->m_level : 1;

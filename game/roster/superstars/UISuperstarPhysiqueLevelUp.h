@@ -1,5 +1,5 @@
 #pragma once
-// The superstar's quality has risen.
+// Shows the upgrade of a superstar's quality.
 #include "SuperstarLevelUp.h"
 
 class UISuperstarPhysiqueLevelUp : public SuperstarLevelUp {

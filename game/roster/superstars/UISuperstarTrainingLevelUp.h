@@ -1,5 +1,5 @@
 #pragma once
-// Training has raised the superstar's level.
+// Shows a new training level of a superstar.
 #include "SuperstarLevelUp.h"
 
 class UISuperstarTrainingLevelUp : public SuperstarLevelUp {

@@ -41,7 +41,7 @@ std::shared_ptr<MySuperStar> FindSelected() {
     return CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
 }
 
-// A superstar in its best form, as a record of its own.
+// A copy of the superstar with all upgrades.
 std::shared_ptr<MySuperStar> MakeBest(const MySuperStar& star) {
     const TrainingLevelConfig* last = Training().GetMaxTrainingLevel(star);
     SuperStarDetails best;
@@ -106,7 +106,7 @@ void UiSuperstarScreen::Init() {
     if (!ability.empty()) OpenAbilityPopup(ability);
 }
 
-// What can become of one that is still to be won: the roster's own record stays as it is.
+// Superstars that the player does not own are shown with all upgrades.
 void UiSuperstarScreen::ShowBest(const MySuperStar& star) {
     mySuperStar = MakeBest(star);
     const auto write = [this, shown = mySuperStar](const SuperStarStats& stats) {
@@ -120,7 +120,7 @@ void UiSuperstarScreen::ShowBest(const MySuperStar& star) {
 
 void UiSuperstarScreen::ShowStats() {
     const MySuperStarStats& stats = mySuperStar->m_myStats;
-    const bool isKnown = mySuperStar->m_isOwned || stats.m_health > 1; // the service works out those of the others
+    const bool isKnown = mySuperStar->m_isOwned || stats.m_health > 1; // those of others come from the server
     const std::pair<Label*, int> figures[] = {{healthText, stats.m_health},
                                               {damageText, stats.m_damage},
                                               {armerText, stats.m_armor},
@@ -128,7 +128,7 @@ void UiSuperstarScreen::ShowStats() {
     for (const auto& [label, figure] : figures) label->SetText(isKnown ? std::to_string(figure) : "--");
 }
 
-// What could rise at once follows the wallet.
+// The wallet decides which upgrades are possible.
 void UiSuperstarScreen::ShowWays() {
     if (!mySuperStar) return;
     ShowAbilities(*abilityParent, mySuperStar);
@@ -167,7 +167,7 @@ void UiSuperstarScreen::RightArrowPressed() {
     Step(1);
 }
 
-// Through the player's own, round and round. From another one they begin at either end.
+// Through the player's superstars, in a circle; from any other one to the first or last.
 void UiSuperstarScreen::Step(int by) {
     const auto& owned = CharacterManager::Instance().OwnedSuperStars();
     if (owned.empty()) return;

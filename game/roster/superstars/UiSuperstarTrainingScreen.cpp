@@ -59,7 +59,7 @@ void UiSuperstarTrainingScreen::OnEnable() {
     Init();
 }
 
-// New cards have come. A training's own reply follows by itself.
+// There may be new cards. A training's own reply updates the screen later.
 void UiSuperstarTrainingScreen::OnWalletUpdated() {
     if (m_isWaiting || !mySuperStar) return;
     ListCards();
@@ -148,7 +148,7 @@ void UiSuperstarTrainingScreen::ShowPick() {
     train_LevelUp_Btn->SetInteractable(isPicked && !m_isWaiting);
 }
 
-// Towards the next level, or filled with the one that the cards reach.
+// Towards the next level, or the one that the picked cards reach.
 void UiSuperstarTrainingScreen::ShowExperience(int picked, const TrainingLevelConfig* reached) {
     const TrainingLevelConfig* goal = reached ? reached : Training().GetNextValidTrainingLevel(*mySuperStar);
     xpObject->SetActive(goal != nullptr);
@@ -181,7 +181,7 @@ void UiSuperstarTrainingScreen::ShowFigures(const TrainingLevelConfig* reached) 
 void UiSuperstarTrainingScreen::FetchAttributes() {
     m_attribFetchedData.clear();
     const auto take = [this, star = mySuperStar](const std::vector<ApiResponse::CharacterAttributesData>& rows) {
-        if (star != mySuperStar) return; // another one is being trained by now
+        if (star != mySuperStar) return; // another superstar is shown by now
         m_attribFetchedData = rows;
         ShowPick();
     };

@@ -1,6 +1,5 @@
 #pragma once
-// Training cards make the selected superstar stronger: the player picks single ones, sees what they will bring, and
-// has them used.
+// Trains the selected superstar: the player picks training cards, sees their effect, and uses them.
 #include "game/records/ApiResponses.h"
 #include "game/shell/screens/UIScreen.h"
 
@@ -23,10 +22,10 @@ class UiSuperstarTrainingScreen : public UIScreen {
 public:
     engine::Ref<engine::Label> characterTitleText, superStaCurrentLevel_text, superStaNextLevel_text, superStar_xp_text;
     engine::Ref<engine::Label> superStaUpgradeCost_text;
-    engine::Ref<engine::Shape> trainingLevelProgressBar, m_pickedBar; // what the superstar has, and with the cards
+    engine::Ref<engine::Shape> trainingLevelProgressBar, m_pickedBar; // the experience without and with the cards
     engine::Ref<TraningPrimaryAttributeItem> m_power, m_health, m_damage, m_armour, m_penetration;
     engine::Ref<engine::RowList> mScroll;
-    engine::Ref<engine::Object> noCard, xpObject, m_cap; // the last where quality comes first
+    engine::Ref<engine::Object> noCard, xpObject, m_cap; // m_cap: only a higher quality allows more training
     engine::Ref<engine::Label> capFullMsg, upgradeQualityMag;
     engine::Ref<engine::Button> train_LevelUp_Btn;
     engine::Ref<engine::Object> m_coin;
@@ -56,8 +55,8 @@ private:
     void OnTrained(int levelBefore);
 
     std::shared_ptr<MySuperStar> mySuperStar;
-    std::vector<const TrainingCards*> m_cards; // every single one
-    std::vector<int> mSelectedIndex;           // of them, in the order in which they were picked
+    std::vector<const TrainingCards*> m_cards; // one entry a card, not a kind
+    std::vector<int> mSelectedIndex;           // indices in m_cards, in the order in which they were picked
     std::vector<ApiResponse::CharacterAttributesData> m_attribFetchedData;
     int mCardsPerRow = 1, mRequirdCost = 0; // coins
     bool m_isWaiting = false;

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(UiSuperstarUnLockScreen)
 
 namespace {
 
-constexpr double LongestShow = 9; // seconds; the panel comes without a stage, too
+constexpr double LongestShow = 9; // seconds until the panel appears, even if no animation ends
 
 UiSuperstarUnLockScreen* FindScreen() {
     return dynamic_cast<UiSuperstarUnLockScreen*>(

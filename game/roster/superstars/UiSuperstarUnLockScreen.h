@@ -1,6 +1,6 @@
 #pragma once
-// A new superstar, once the show is over: name, class, stars and abilities. The screen to go on to is the first custom
-// data; false as the second means that no popup follows.
+// Presents a new superstar: after the show, its name, class, stars and abilities. The first custom data is the next
+// screen; false as the second means that no popup follows.
 #include "game/shell/screens/UIScreen.h"
 
 class SuperstarPlate;
@@ -12,9 +12,9 @@ public:
     MORE_FIELDS(UIScreen, mainPanel, abilityInfo, m_plate)
     MORE_HANDLERS(UIScreen, onClickContinueButton, Skip)
 
-    // Opens it. Whom it shows stays the same whatever the next reply brings.
+    // Opens the screen for this superstar; later replies do not change whom it shows.
     static void Introduce(const std::string& superstar, eScreens next, bool isFollowed = true);
-    static std::string GetSuperstar(); // id of whom it has shown last
+    static std::string GetSuperstar(); // id of the superstar shown last
 
     void EnablePanel();
     void onClickContinueButton();

@@ -11,7 +11,7 @@
 REGISTER_COMPONENT(VehicleInfoPopup)
 
 void VehicleInfoPopup::OnEnable() {
-    constexpr float Whole = 100; // percent: as the bike is when nothing is broken
+    constexpr float Whole = 100; // percent: the values of an undamaged bike
     GenericInfoPopUp::OnEnable();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (!star) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The selected superstar's bike: what kind it is, and how it rides.
+// Describes the selected superstar's bike: its class and its stats.
 #include "game/shell/popups/GenericInfoPopUp.h"
 
 class BikeStatBar;

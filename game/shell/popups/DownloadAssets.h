@@ -1,5 +1,5 @@
 #pragma once
-// How far a download is that the player waits for.
+// Shows the progress of a download that the player waits for.
 #include "UiPopup.h"
 
 namespace engine {

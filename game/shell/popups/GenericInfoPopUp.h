@@ -1,5 +1,5 @@
 #pragma once
-// The base of the larger information popups. Their texts stand in the layout as terms; they open at the top.
+// The base of the larger information popups. Their texts are in the layout; they open scrolled to the top.
 #include "UiPopup.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-// A speech bubble with one message. Whoever opens it puts it in its place and shows the pointer it needs.
+// A speech bubble with one message. The caller moves it into place and shows the left or the right pointer.
 #include "UiPopup.h"
 
 class GenericInfoPopup : public UiPopup {

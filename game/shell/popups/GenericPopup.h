@@ -1,6 +1,6 @@
 #pragma once
-// A question or a message with up to four buttons. It opens with its first button alone; whoever wants more
-// switches them on:  popup->SetButtonText("Yes", "No"), popup->ShowButtons(2)
+// A question or a message with up to four buttons. It opens with its first button alone; callers switch on more:
+// popup->SetButtonText("Yes", "No"), popup->ShowButtons(2)
 #include "UiPopup.h"
 
 #include <vector>
@@ -16,7 +16,7 @@ public:
     std::vector<engine::Ref<engine::Label>> _TextButtonList; // in the order of the buttons
     MORE_FIELDS(UiPopup, _ButtonClose, _ButtonList, _TextButtonList)
 
-    // Empty ones leave their labels as they are.
+    // Empty texts leave their labels as they are.
     void SetButtonText(const std::string& aTextBtn1, const std::string& aTextBtn2 = {},
                        const std::string& aTextBtn3 = {}, const std::string& aTextBtn4 = {});
     void SetButtonTextInList(const std::vector<std::string>& aTextBtnList);

@@ -21,9 +21,9 @@ void InfoBubble::OnClickInfoBubble() { GetObject().SetActive(false); }
 
 void InfoBubble::ShowBeside(Object& thing, const std::string& info) {
     static Ref<InfoBubble> s_shared;
-    Object& layer = PopupManager::Instance->GetObject(); // above everything that can hold the thing
+    Object& layer = PopupManager::Instance->GetObject(); // above all screens and popups
     if (!s_shared) s_shared = World::Get().Instantiate(FindTemplate("Widgets/InfoBubble"), &layer)->Get<InfoBubble>();
-    s_shared->GetObject().SetActive(false); // it pops up anew
+    s_shared->GetObject().SetActive(false); // so that it pops up again
     s_shared->GetObject().SetSiblingIndex(layer.GetChildCount());
     s_shared->ShowInfoBubble(info);
     s_shared->Place(thing);

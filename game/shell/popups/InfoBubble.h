@@ -1,5 +1,5 @@
 #pragma once
-// A note that pops up beside what it explains; the next touch closes it. "Widgets/InfoBubble" in a layout.
+// A note that pops up beside the object it explains; the next touch closes it. Its layout is "Widgets/InfoBubble".
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -25,6 +25,6 @@ public:
 private:
     void Place(engine::Object& thing);
 
-    engine::Ref<engine::Object> m_thing; // that it stands beside
-    std::uint64_t m_shownIn = 0;         // frame: a quick tap is still on its way
+    engine::Ref<engine::Object> m_thing; // the object that it explains
+    std::uint64_t m_shownIn = 0;         // frame: the tap that opened it must not close it
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Coins or gems are missing: the way to the store tab that sells them, which is the popup's custom data.
+// Tells that coins or gems are missing, and opens the store tab that sells them: the popup's custom data.
 #include "game/shell/popups/UiPopup.h"
 
 namespace engine {

@@ -33,7 +33,7 @@ std::string WithCode(const std::string& text, int code) {
 
 Template FindPopupTemplate(ePopupName name) { return FindTemplate("Popups/" + ToName(name)); }
 
-// The same popups also ask the player's questions: those are nobody else's to answer.
+// The same popups also ask questions, which must stay open when errors are closed.
 bool IsError(const Ref<UiPopup>& popup) { return popup && popup->iPopupID == ErrorPopupId; }
 
 } // namespace
@@ -98,7 +98,7 @@ UiPopup* PopupManager::ShowToClose(ePopupName aPopupName, bool isReported) {
     });
 }
 
-// The same kind is open already: this showing gets an instance of its own.
+// A popup that is shown again while it is still open gets a second instance.
 UiPopup* PopupManager::CopyPopup(const UiPopup& popup) {
     Object* object = GetWorld().Copy(popup.GetObject(), &GetObject());
     object->m_name = ToName(popup.m_popupName) + "NEW";
@@ -136,7 +136,7 @@ bool PopupManager::IsPopupInStack(const UiPopup* popup) const {
     return std::ranges::any_of(m_popupStack, [popup](const Ref<UiPopup>& shown) { return shown == popup; });
 }
 
-// A popup that may not be dismissed keeps the key from the screen below it.
+// A popup that may not be dismissed still keeps the key from the screen below.
 bool PopupManager::OnBackKey() {
     if (m_popupStack.empty()) return false;
     if (!mCurrentPopup || !mCurrentPopup->_DestroyOnBack) return true;
@@ -145,7 +145,7 @@ bool PopupManager::OnBackKey() {
     return true;
 }
 
-// Also below another popup: a game that tries again and again would pile them up.
+// Also finds errors below other popups: repeated requests would pile them up.
 bool PopupManager::IsErrorOpen(ePopupName name) const {
     return std::ranges::any_of(m_popupStack,
                                [name](const auto& popup) { return IsError(popup) && popup->m_popupName == name; });

@@ -13,12 +13,12 @@ public:
     static inline engine::Event<bool> ClosingPopUp; // after each popup that closes
     static inline engine::Event<> OnAllPopUpsClosed;
 
-    // None when there is no such popup. It is on screen when this returns; cast it to its class to fill in more.
-    // Empty texts leave those of the layout.
+    // The popup is on screen when this returns; cast it to its class to fill in more. Null if there is no such popup.
+    // Empty texts keep those of the layout.
     UiPopup* ShowPopup(ePopupName aPopupName, const std::string& aTextTitle = {}, const std::string& aTextBody = {},
                        bool aCanDissmissFromOutSide = false, int popupID = -1, std::function<void(int)> aResult = {},
                        std::any customData = {});
-    // One that every answer closes. Some report that to analytics.
+    // A popup that any button closes, if wanted with a report to analytics.
     UiPopup* ShowToClose(ePopupName aPopupName, bool isReported = false);
     static bool HasPopup(ePopupName aPopupName); // whether the game has it at all
     void Hide(bool aIsDestroy = false);          // always the top one
@@ -30,11 +30,11 @@ public:
     bool IsPopupInStack(const UiPopup* popup) const;
     bool OnBackKey();
 
-    // One of a kind at a time. The code is shown when it is above 0.
+    // Errors: only one of a kind is open at a time. A code above 0 is shown.
     void ShowNoInternetPopup();
     void ShowGenericApiFailError(bool a_isServer, int a_errorCode);
     void GenericErrorPopup(const std::string& a_message, int a_errorCode, const std::string& a_title);
-    void RemoveInternetPopUp(); // the network is back
+    void RemoveInternetPopUp(); // closes all errors
     void ShowNoInternetPopup_();
 
     std::vector<ePopupName> m_requiredPopups; // made at the start

@@ -8,7 +8,7 @@ using namespace engine;
 REGISTER_COMPONENT(TapBeside)
 
 namespace {
-constexpr double FirstLook = 0.4; // seconds: a tap meant for what was there before closes nothing unseen
+constexpr double FirstLook = 0.4; // seconds without effect: such an early tap was meant for what was there before
 }
 
 void TapBeside::OnEnable() { m_openedAt = GetWorld().m_time; }

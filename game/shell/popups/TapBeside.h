@@ -1,5 +1,5 @@
 #pragma once
-// On the ground round a panel: a tap there presses the panel's cross, where it has one.
+// Around a panel: a tap there presses the panel's close button, if that is possible.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/interface/Elements.h"

@@ -22,7 +22,7 @@ public:
     static void ShowMessage(const std::string& a_displayMessage, std::optional<engine::Colour> a_color,
                             float a_duration, float a_step);
 
-    engine::Ref<engine::Group> m_canvasGroup; // its opacity is the toast's
+    engine::Ref<engine::Group> m_canvasGroup; // fades the whole toast
     engine::Ref<engine::Label> m_displayText;
     float m_fadeSpeed = 0.04f;
     engine::Colour m_defaultColor, m_warningColor, m_positiveColor, m_negativeColor;

@@ -11,7 +11,7 @@ using namespace engine;
 REGISTER_COMPONENT(UiPopup)
 
 void UiPopup::ButtonPressInvoke(int aBtnId) {
-    const auto action = OnButtonAction; // the popup may be shown anew from inside it
+    const auto action = OnButtonAction; // copied: it may show this popup again, which replaces it
     if (action) action(aBtnId);
 }
 

@@ -19,7 +19,7 @@ public:
     FIELDS(_TextTitle, _TextBody)
     HANDLERS(ButtonPressInvoke, ButtonClicked, PlayButtonGenericSound)
 
-    // Of this showing. Only the custom data are there when OnEnable runs; the rest is set right after it.
+    // Set each time the popup is shown: the custom data before OnEnable, the rest right after it.
     std::any myCustonData;
     std::function<void(int)> OnButtonAction;
     int iPopupID = -1;

@@ -10,7 +10,7 @@ using namespace engine;
 REGISTER_COMPONENT(LoadingCanvas)
 
 namespace {
-constexpr double ShortWait = 0.6; // seconds; a change of screens is no longer, and would blink
+constexpr double ShortWait = 0.6; // seconds; a change of screens takes no longer and must not flicker
 } // namespace
 
 void LoadingCanvas::OnCreate() {
@@ -25,7 +25,7 @@ void LoadingCanvas::ShowLoadingScreen(bool aShow, Wait wait) {
     if (wasShowing || !aShow) return;
     Instance->m_darkensAt = Instance->GetWorld().m_time + ShortWait;
     Instance->mLoadingScreen->GetObject().SetActive(true);
-    Object& wheel = Instance->mLoadingRT->GetObject(); // short waits need none
+    Object& wheel = Instance->mLoadingRT->GetObject(); // appears only in longer waits
     Tween::Cancel(wheel);
     Tween::Alpha(wheel, 0, 0);
     Tween::Alpha(wheel, 1, 0.25, {.delay = 0.7});

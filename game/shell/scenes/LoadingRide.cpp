@@ -18,7 +18,7 @@ namespace {
 
 constexpr float Speed = 17; // metres a second
 constexpr float Behind = -60;
-constexpr Vec3 FarAway(0, 0, 6000); // from what is being loaded, which is drawn as well
+constexpr Vec3 FarAway(0, 0, 6000); // from the scene that is being loaded, which is drawn as well
 
 const Mood Evening{.toSun = {-0.80f, 0.20f, 0.56f},
                    .sun = Hex(0xFFD09A),
@@ -145,7 +145,7 @@ Part MakeMount(const std::string& superstar) {
     return mount;
 }
 
-// One for each run, so that the splash and the first loading scene are one ride.
+// Chosen once in each run: the splash screen and all loading scenes show the same rider.
 const std::string& ChooseSuperstar() {
     static const std::string chosen = [] {
         const auto& superstars = GameManager::charItemCodeToBikeTypeMapping;
@@ -202,7 +202,7 @@ void LoadingRide::OnFrame() {
 
 void LoadingRide::OnLateFrame() { KeepMood(); }
 
-// The scene that is being loaded brings a light of its own, for later.
+// The loading scene sets its own light, which is kept for later.
 void LoadingRide::KeepMood() {
     if (GetMood() == Evening) return;
     m_next = GetMood();

@@ -20,7 +20,7 @@ void LoadingScene::OnStart() {
         LocalizationUtility::GetTermValue(LocalizeKey::LOADINGSCREEN_LOADING_DES_TEXT);
 }
 
-// Weak devices first get time to free what the scene before has left.
+// Weak devices first get time to free the previous scene.
 Routine LoadingScene::Load() {
     co_await EndOfFrame();
     if (QualityControl::QualityIdentifier::GetFirstLevel() <= 1) co_await Seconds(1.5);

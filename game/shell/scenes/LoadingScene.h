@@ -1,5 +1,5 @@
 #pragma once
-// What a player sees while another scene loads. It stays until the first screen of that scene is there and says so:
+// What a player sees while another scene loads. It stays until that scene's first screen is ready and calls
 //     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
 #include "eScenes.h"
 #include "engine/core/Component.h"
@@ -11,7 +11,7 @@ struct SceneLoad;
 
 class LoadingScene : public engine::Component {
 public:
-    // The scene to make the active one; None is the one that was loaded.
+    // The scene to activate; None is the one that was loaded.
     static inline engine::Event<eScenes> OnRemoveLoadingScreen;
 
     engine::Maybe<engine::Object> m_parent; // holds all that is shown

@@ -13,9 +13,9 @@ REGISTER_COMPONENT(LoadingScreenDetails)
 
 namespace {
 constexpr float loadingTimeInseconds = 1; // of an ordinary scene
-constexpr float Waiting = 0.95f;          // the scene is still loading
+constexpr float Waiting = 0.95f;          // the bar's limit while the scene is loading
 constexpr double TipSeconds = 4.5;
-constexpr const char* LastTip = "LastLoadingTip"; // a newcomer reads them from the first one on
+constexpr const char* LastTip = "LastLoadingTip"; // stored: each run goes on with the next tip
 } // namespace
 
 void LoadingScreenDetails::OnEnable() {
@@ -31,7 +31,7 @@ void LoadingScreenDetails::OnFrame() {
     if (m_rider) m_rider->m_anchorMin.x = m_rider->m_anchorMax.x = m_fill;
 }
 
-// Scenes know only "there" or "not yet": until then the bar slows down towards its end.
+// Scenes report no progress: until one is loaded, the bar slows down towards its limit.
 float LoadingScreenDetails::GetProgress() const {
     const auto& load = m_loadingScene->m_loadingAsyncOperation;
     if (!load) return 0;

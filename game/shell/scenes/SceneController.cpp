@@ -26,7 +26,7 @@ void SceneController::OnEnable() { GetWorld().m_onSceneLoaded.Hear(this, &SceneC
 
 void SceneController::OnFocus(bool hasFocus) { m_IsInBackground = !hasFocus; }
 
-// The application waits for requests that are still on their way.
+// The application waits for pending requests before it ends.
 void SceneController::OnQuit() {
     AnalyticsHandlerHelper::App_Kill(m_IsInBackground, GetCurrentScreen());
     BadgeSystem::SaveAll();
@@ -61,7 +61,7 @@ void SceneController::SceneLoaded(const std::string& name) {
     const auto scene = FromName<eScenes>(name);
     if (!scene) return;
     if (*scene == eScenes::MainMenu3D || *scene == eScenes::LootBox_Final || *scene == eScenes::CharacterUnlockScene) {
-        // After a race they stand behind its results: the menus are still to come.
+        // After a race these are behind its results, and the menus are not loaded yet.
         if (!GetWorld().IsSceneLoaded(ToName(eScenes::CommonIngameScene))) mCurrentScene = eScenes::MainMenu;
         return;
     }
@@ -71,7 +71,7 @@ void SceneController::SceneLoaded(const std::string& name) {
     ShowScreen(mCurrentScene, ScreenController::HasScreen(screenToShow) ? screenToShow : eScreens::None);
 }
 
-// The way back to the scene before; no button uses it.
+// Goes back to the previous scene. No button uses it.
 bool SceneController::OnBackKey() {
     if (!screenController || screenController->previousScene == eScenes::None) return false;
     LoadScene(screenController->previousScene);

@@ -1,5 +1,5 @@
 #pragma once
-// Moves the game between its scenes and is the one way for everybody to go to a screen.
+// Changes scenes, and shows screens of any scene.
 #include "eScenes.h"
 #include "engine/core/Component.h"
 #include "game/shell/screens/eScreens.h"
@@ -12,19 +12,19 @@ class SceneController : public engine::Component {
 public:
     static inline engine::Ref<SceneController> Instance;
 
-    // To a screen of any scene: through the loading scene when it is another one. None is the scene's own first
-    // screen. The screen is current and can be given its data at once; it is displayed half a second later.
+    // Shows a screen of any scene, through the loading scene if that is not the current one. None is the scene's
+    // default screen. The screen is current and can be given its data at once; it is displayed half a second later.
     void ShowScreen(eScenes aScene, eScreens aScreen = eScreens::None,
                     eScreens aCurrentUIScreenToSetAsPreviousScreen = eScreens::None,
                     LoadSceneMode aSceneLoadMode = LoadSceneMode::Single);
-    void ShowScreen(eScreens aScreen) { ShowScreen(mCurrentScene, aScreen); } // of the scene that is there
-    // Always loads, also the scene that is there.
+    void ShowScreen(eScreens aScreen) { ShowScreen(mCurrentScene, aScreen); } // of the current scene
+    // Loads the scene even if it is the current one.
     void LoadScene(eScenes aScene, eScreens aScreen = eScreens::None, bool aIsShowLoading = true,
                    LoadSceneMode aSceneLoadMode = LoadSceneMode::Single);
     eScenes GetCurrentScene() const { return mCurrentScene; }
     bool OnBackKey();
 
-    // None without a screen controller, also before this one exists.
+    // None while there is no screen controller, or no instance yet.
     static eScreens GetCurrentScreen();
     static eScreens pPreviousScreen();
 

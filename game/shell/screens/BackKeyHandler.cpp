@@ -15,7 +15,8 @@ using namespace engine;
 REGISTER_COMPONENT(BackKeyHandler)
 
 namespace {
-// Of what is shown and open the first: the pages' buttons, then what lies on the way to a race, then a tap anywhere.
+// Enter presses the first of these that is visible and enabled: buttons of pages, then the way to a race, then a tap
+// anywhere.
 constexpr const char* WhateverLeadsOn =
     "Ok, Button1, Continue, Take, Miss, Stop, Agree, Guest, Play, Ride, Race, Go, Campaign, OpenCampaign, OpenRace, "
     "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground";
@@ -35,7 +36,7 @@ void BackKeyHandler::HandleBackKey() {
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
     ScreenController* screens = SceneController::Instance ? SceneController::Instance->screenController.Get() : nullptr;
     UIScreen* screen = screens ? screens->GetCurrentScreen() : nullptr;
-    if (!screen || !screen->GetObject().IsActive()) return; // it is still on its way
+    if (!screen || !screen->GetObject().IsActive()) return; // not displayed yet
     const bool isScreensOwn = screen->m_ignoreDeviceBackKey;
     const bool isHandled = screen->OnBackKey();
     if (!isScreensOwn) screens->OnBackKey();

@@ -1,5 +1,5 @@
 #pragma once
-// One decision for the back key and every back button: the top popup first, then the screen, then the history.
+// Handles the back key and every back button: the top popup comes first, then the screen, then the history.
 #include "engine/core/Component.h"
 
 class BackKeyHandler : public engine::Component {

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps a rectangle that fills its canvas clear of notches and rounded corners: the one beside it, until another is
-// registered.
+// Keeps a rectangle that fills its canvas clear of notches and rounded corners: that of its own object, until another
+// is registered.
 #include "engine/core/Component.h"
 #include "engine/interface/Rect.h"
 
@@ -8,7 +8,7 @@ class CanvasHelper : public engine::Component {
 public:
     static inline engine::Event<> OnResolutionOrOrientationChanged;
 
-    void RegisterScreenForSafeArea(engine::Rect* a_rectTrans); // none: nothing is fitted any more
+    void RegisterScreenForSafeArea(engine::Rect* a_rectTrans); // null: none
 
     void OnCreate() override;
     void OnFrame() override;

@@ -1,6 +1,6 @@
 #pragma once
-// What menu screens stand before: one of the flat backgrounds, or a 3D scene that is loaded beside the menu when it
-// is first needed. Screens raise its events; the screen controller waits until the background is there.
+// Shows the background of menu screens: one of the flat ones, or a 3D scene that is loaded beside the menu when it is
+// first needed. Screens raise its events; the screen controller waits until the background is there.
 #include "eUiBgType.h"
 #include "engine/core/Component.h"
 #include "game/shell/scenes/eScenes.h"
@@ -26,7 +26,7 @@ public:
     static inline engine::Event<eUiBgType> OnBgSceneLoaded;                 // the background asked for is in place
 
     static inline std::map<eScenes, engine::Ref<MenuBackground>> s_backgrounds; // of the loaded scenes
-    static inline engine::Ref<engine::Object> s_flatInRace; // behind screens that want no race there
+    static inline engine::Ref<engine::Object> s_flatInRace;                     // hides the race behind menu screens
 
     void OnCreate() override;
 

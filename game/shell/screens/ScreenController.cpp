@@ -81,7 +81,7 @@ UIScreen* ScreenController::LoadScreen(eScreens id) {
     return screen;
 }
 
-// Forward to a screen that lies in the history goes back to it: what was above it is forgotten.
+// Opening a screen of the history counts as going back to it: all later entries are removed.
 void ScreenController::ValidateHistory(const UIScreen& screen) {
     const auto place = std::ranges::find(m_history, screen.m_screenName);
     if (screen.m_clearHistory) m_history.clear();
@@ -164,7 +164,7 @@ void ScreenController::ForceClearHistory(UIScreen& a_screen) {
     a_screen.previousScreen = eScreens::None;
 }
 
-// An unloaded screen keeps its key with nothing behind it.
+// The screen's entry in m_screensList stays, as an empty reference.
 void ScreenController::UnloadScreen(eScreens a_screenName) {
     if (UIScreen* screen = GetScreen(a_screenName)) GetWorld().Destroy(&screen->GetObject());
 }

@@ -11,7 +11,7 @@
 class ScreenController : public engine::Component {
 public:
     static inline engine::Ref<ScreenController> Instance; // the newest
-    static inline engine::Event<bool&> OnGoBack;          // whoever holds the player where he is says false
+    static inline engine::Event<bool&> OnGoBack;          // a listener that forbids it sets false
 
     // The screen is loaded and current when this returns, so it can be given its data; it is displayed half a
     // second later. Of two quick requests only the last is displayed.
@@ -24,14 +24,14 @@ public:
 
     void AddScreen(UIScreen& a_screen);
     void UnloadScreen(eScreens a_screenName);
-    void UnloadAllScreens(const std::vector<eScreens>& a_excludeList = {}); // but the current one
+    void UnloadAllScreens(const std::vector<eScreens>& a_excludeList = {}); // all but the current one
     void CloseScreen(bool a_fadeEffect, bool a_showPrevious);
     void ClearHistory() { m_history.clear(); }
     void ForceClearHistory(UIScreen& a_screen);
     bool OnBackKey();
 
     eScenes previousScene = eScenes::None;
-    eScreens defaultScreen = eScreens::None; // of a scene that is entered without one
+    eScreens defaultScreen = eScreens::None; // shown when the scene is entered without a screen
     engine::Maybe<engine::Object> m_screenParent;
     FIELDS(previousScene, defaultScreen, m_screenParent)
 
@@ -52,5 +52,5 @@ private:
     void DisplsyScreen();
     void DisplayLastOpenedScreen();
 
-    engine::Ref<UIScreen> m_inComingScreen; // one for all switches that are under way
+    engine::Ref<UIScreen> m_inComingScreen; // the last one asked for; only it is displayed
 };

@@ -18,7 +18,7 @@ namespace {
 
 constexpr double ShineSeconds = 1.8;
 
-// What each layout shows; the rest keeps its state.
+// What each state shows; a part without a value stays as it is.
 struct Shown {
     bool back, profile, homeIcons;
     std::optional<bool> energy, home;
@@ -103,7 +103,7 @@ void UIHUD::SetInboxBadge(int a_count) {
 
 void UIHUD::SetHudstate(eScreens a_screen, bool) { m_homeScreenIcon->SetActive(a_screen == eScreens::HomeScreen); }
 
-// The first look only remembers the amounts.
+// The first call only remembers the amounts.
 void UIHUD::OnWalletUpdate() {
     EnableCoinVFX();
     CancelInvoke(&UIHUD::EnableCurrencyVFX);

@@ -1,6 +1,6 @@
 #pragma once
-// The base of every screen. A screen is a layout file and a class with the screen's name; what it needs of the
-// screen controller stands in the layout file.
+// The base of every screen. A screen is a layout file and a class with the screen's name; its settings for the screen
+// controller are in the layout file.
 #include "eHudStates.h"
 #include "eScreens.h"
 #include "eUiBgType.h"
@@ -36,6 +36,6 @@ public:
     void PlayButtonGenericSound();
     void ShowInfo(const std::string& popup); // by its name
 
-    // Registers the screen and hides it. One that overrides this calls it last.
+    // Registers the screen and hides it. Overrides call it last.
     void OnCreate() override;
 };

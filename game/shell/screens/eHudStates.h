@@ -1,5 +1,5 @@
 #pragma once
-// What a screen wants of the menu's top bar, and which of the bar's buttons may be pressed.
+// Which parts of the menu's top bar a screen shows, and which of its buttons may be pressed.
 #include "engine/core/Names.h"
 
 NAMED_ENUM(eHudStates, NONE = -1, HUD_DISABLE, HUD_FULL, HUD_FULL_NO_BACK, HUD_ONLY_STORE, HUD_X, HUD_Y, HUD_Z,

@@ -1,5 +1,5 @@
 #pragma once
-// The background that a menu screen stands before.
+// The backgrounds of menu screens.
 #include "engine/core/Names.h"
 
 NAMED_ENUM(eUiBgType, NONE = 0, DisableAll, BG_3D_1, BG_3D_2, BG_2D_1, LootBoxOpening, SuperstarUnlock,

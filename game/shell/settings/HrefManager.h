@@ -1,5 +1,5 @@
 #pragma once
-// Opens the privacy policy in the browser when a link of the Label beside it is tapped.
+// Opens the privacy policy in the browser when a link in its object's Label is tapped.
 #include "engine/core/Component.h"
 
 #include <string>

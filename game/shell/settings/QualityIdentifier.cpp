@@ -11,11 +11,11 @@ namespace QualityControl {
 
 namespace {
 
-constexpr int EnoughMegabytes = 3500; // for any device
+constexpr int EnoughMegabytes = 3500; // below that: the lowest level
 constexpr int SoftwareLevel = 3;
 
 struct Chip {
-    int id; // up to which the level holds
+    int id; // the highest that has this level
     int level;
 };
 struct Family {
@@ -33,7 +33,7 @@ const std::vector<Family>& Families() {
     return families;
 }
 
-// The first digits in the name; a number beyond all ids counts as the last.
+// The first digits in the name; an id beyond a family's list counts as its last.
 int FindId(std::string_view graphics) {
     const auto start = std::ranges::find_if(graphics, [](char letter) { return letter >= '0' && letter <= '9'; });
     int id = 0;

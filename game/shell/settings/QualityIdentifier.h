@@ -1,5 +1,5 @@
 #pragma once
-// How much a device can do at first sight, from 0 to 5. How its pictures come decides the rest: see QualitySetting.
+// Guesses the quality level of a device, from 0 to 5, for its first start. QualitySetting then follows the frame times.
 #include <string_view>
 
 namespace QualityControl {
@@ -10,7 +10,7 @@ public:
     static inline int QualityLevel = Highest; // at the moment
 
     static int GetFirstLevel(); // of this device
-    // By the name of a phone's graphics chip; none for others, which say nothing of their speed.
+    // By the name of a phone's graphics chip; Unknown for all other names.
     static int GetChipLevel(std::string_view graphics, int memoryMegabytes);
     static constexpr int Unknown = -1;
 };

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr double LateSeconds = 1 / 40.0, CalmSeconds = 1 / 48.0; // between two pictures; displays show 50 or more
-constexpr double MostProcessor = 0.040, CalmProcessor = 0.022;   // the next level costs up to half as much again
+constexpr double MostProcessor = 0.040, CalmProcessor = 0.022;   // seconds; the next level can cost half as much again
 constexpr double StallSeconds = 1;                               // loading, or a machine that slept
 constexpr int LateEnough = 4;                                    // seconds in a row
 constexpr int MostPatience = 960;

@@ -23,8 +23,8 @@ REGISTER_COMPONENT(QualitySetting)
 
 namespace {
 
-constexpr const char* Preset = "QUALITY_PRESET"; // the player's: 0 or 1
-constexpr const char* Level = "QUALITY_LEVEL";   // that was found by itself
+constexpr const char* Preset = "QUALITY_PRESET"; // the player's choice: 0 is low, 1 is high
+constexpr const char* Level = "QUALITY_LEVEL";   // found by the frame times
 
 struct Detail {
     float scale;    // of the 3D picture's sides
@@ -34,7 +34,7 @@ struct Detail {
 constexpr Detail Details[] = {{0.4f, 0, false}, {0.5f, 0, false}, {0.5f, 1, false},
                               {0.7f, 1, false}, {1, 1, false},    {1, 1, true}};
 
-// Pictures and measurements are to look alike on a busy machine, too.
+// Screenshots and measurements must not depend on how busy the machine is.
 bool IsSteady() {
     if (!Application::Current()) return false;
     const Options& options = Application::Current()->GetOptions();

@@ -1,6 +1,6 @@
 #pragma once
-// How richly the 3D picture is drawn. By itself it becomes smaller and then plainer when pictures come late, and richer
-// again after a calm while; or the player decides. The interface stays sharp. Both are remembered.
+// How richly the 3D picture is drawn. When frames are late it becomes smaller and then plainer, and after a calm while
+// richer again, unless the player has chosen a quality. The interface stays sharp. Level and choice are stored.
 #include "QualityPace.h"
 #include "engine/core/Component.h"
 #include "engine/core/Names.h"
@@ -12,7 +12,7 @@ NAMED_ENUM(QualityChoice, Auto, Low, High)
 NAMED_ENUM(TextureQuality, FULL_RES, HALF_RES, QUAT_RES, EIGHT_RES)
 NAMED_ENUM(VSYNC_COUNT, DONT_SYNC, EVERY_V_BLANK, EVERY_SECOND_V_BLANK)
 
-// How the picture is drawn, value by value: what developers may hold it at.
+// How the picture is drawn, value by value. Developers can replace a level's.
 struct Settings {
     std::string name{};
     TextureQuality textureQuality = TextureQuality::FULL_RES;
@@ -32,8 +32,8 @@ public:
     static QualityChoice GetChoice();
     void Choose(QualityChoice choice);
     Settings GetShown() const;
-    void Show() const;                                  // once more
-    void Hold(const std::optional<Settings>& settings); // whatever the level says; none gives it back to the level
+    void Show() const;                                  // applies the settings again
+    void Hold(const std::optional<Settings>& settings); // in place of the level's; empty: follows the level again
 
     void OnCreate() override;
     void OnFrame() override;
@@ -45,7 +45,7 @@ private:
 
     QualityPace m_pace;
     double m_realTime = 0, m_processor = 0; // at the last frame
-    bool m_isSteady = false;                // no steps by itself
+    bool m_isSteady = false;                // the level never changes by itself
     bool m_isPaused = false;
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-// Where players find help and the legal pages, and the mail in which they tell what they think.
+// Where players find help and the legal pages, and the address for their feedback.
 #include "engine/core/Fields.h"
 
 #include <string>
@@ -8,5 +8,5 @@ struct SupportLinks {
     std::string help, mail, privacy, terms;
     FIELDS(help, mail, privacy, terms)
 };
-const SupportLinks& ReadSupportLinks(); // of the settings
-std::string WriteFeedbackAddress();     // opens a mail that tells who writes, and on what machine
+const SupportLinks& ReadSupportLinks(); // from the settings file
+std::string WriteFeedbackAddress();     // a mailto: link with the player and the device in its text

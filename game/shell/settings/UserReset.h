@@ -1,14 +1,14 @@
 #pragma once
-// Gives the player up on this device, for a new start as somebody else. What is still on its way to the server would be
-// lost with the old player: until it has arrived, there is no reset.
+// Removes the player from this device, for a new start as somebody else. Refused while something of the old player has
+// not reached the server yet: it would be lost.
 #include "engine/core/Event.h"
 
 class UserReset {
 public:
-    static inline engine::Event<bool&> OnAsked; // whoever keeps such things sets it to false
+    static inline engine::Event<bool&> OnAsked; // a listener with unsent data sets it to false
     static bool MayLeave();
-    static void Ask(); // the player first, then the server
-    // Forgets who plays here, and ends the game. The next start is that player's, or a new one's.
+    static void Ask(); // asks the player to confirm, then tells the server
+    // Deletes the player's data here and ends the game. The next start is nextUser's, or a new player's.
     static void Leave(const std::string& nextUser = {});
 
 private:

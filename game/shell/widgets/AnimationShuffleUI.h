@@ -1,5 +1,5 @@
 #pragma once
-// Keeps a figure in the menus alive: it stands idle and now and then does something. Stands beside its Animator.
+// Animates a figure in the menus: idle, with an action now and then. Belongs on the Animator's object.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Lets a label's number run up (or down) to its value before the player's eyes, with ticks.
+// Counts a label's number up (or down) to its value, with a ticking sound.
 #include <functional>
 #include <string>
 
@@ -15,4 +15,4 @@ struct Count {
     double delay = 0; // seconds
 };
 void CountUp(engine::Label& label, Count count);
-void PlayCountTick(float way); // 0..1: the tick rises
+void PlayCountTick(float way); // 0..1: the tick's pitch rises

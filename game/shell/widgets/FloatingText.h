@@ -1,5 +1,5 @@
 #pragma once
-// Accepts developers' lines and shows none of them.
+// A stub: developers' messages are not shown.
 #include "engine/core/Colour.h"
 
 #include <optional>

@@ -22,7 +22,7 @@ public:
     using PoolObject = PoolObjectBase<T>;
     using Component::GetObject;
 
-    // An active one for the caller to place; none when there is no such object.
+    // An active object for the caller to place; null if there is none with this id.
     virtual engine::Object* GetObject(const T& id, int screenId) {
         PoolObject* busy = nullptr;
         PoolObject* found = IsObjectAvailableInPool(id, busy);
@@ -43,7 +43,7 @@ public:
         object.m_isAvailable = true;
     }
 
-    // Takes back all that a screen has. They move home a frame later: the screen may still be closing.
+    // Takes back all that a screen has. They move back to the pool a frame later: the screen may still be closing.
     void ScanObjectsForSubmission(int screenId) {
         for (const auto& object : m_objectPool)
             if (object && object->m_screenId == screenId) SubmitObject(*object);
@@ -55,7 +55,7 @@ public:
             if (object && object->m_isAvailable) object->GetObject().SetParent(&GetObject(), false);
     }
 
-    // The first free one; without any, `busy` is the last that would have fitted.
+    // The first free object with this id. If all are lent, null, and `busy` is one of them.
     PoolObject* IsObjectAvailableInPool(const T& id, PoolObject*& busy) const {
         busy = nullptr;
         for (const auto& object : m_objectPool) {
@@ -71,7 +71,7 @@ public:
     std::vector<engine::Ref<PoolObject>> m_objectPool;
 
 protected:
-    // Makes the first one for an id, already initialised; none when there is no such object.
+    // Makes the first object with an id, already initialised; null if there is no such id.
     virtual PoolObject* InstantiatePoolObject(const T& id) = 0;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// Zooms a rectangle in a scroll view with the wheel or two fingers, around the place they are at. Who shows it calls
-// one of the two in each frame.
+// Zooms a rectangle in a scroll view with the wheel or two fingers, about the place they are at. The owner calls
+// HandleMouse or HandleTouch in each frame.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Maths.h"
@@ -14,7 +14,7 @@ class RectZoomController : public engine::Component {
 public:
     engine::Ref<engine::ScrollView> m_scrollRect;
     engine::Ref<engine::Rect> m_zoomRect;
-    float m_zoomSpeedMouse = 0.1f, m_zoomSpeedTouch = 0.001f; // a step of the wheel, a unit between the fingers
+    float m_zoomSpeedMouse = 0.1f, m_zoomSpeedTouch = 0.001f; // per step of the wheel, per unit between the fingers
     float m_zoomMin = 1, m_zoomMax = 2;
     FIELDS(m_scrollRect, m_zoomRect, m_zoomSpeedMouse, m_zoomSpeedTouch, m_zoomMin, m_zoomMax)
 

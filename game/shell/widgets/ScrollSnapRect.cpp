@@ -12,7 +12,7 @@ using namespace engine;
 REGISTER_COMPONENT(ScrollSnapRect)
 
 namespace {
-constexpr float FastestCatch = 2000; // units a second: a quicker list flies on
+constexpr float FastestCatch = 2000; // units a second; a faster list scrolls on
 constexpr float Pull = 10;           // a second
 constexpr float Arrived = 1;         // unit
 } // namespace
@@ -24,7 +24,7 @@ void ScrollSnapRect::OnEnable() {
 
 int ScrollSnapRect::GetCount() const { return static_cast<int>(m_view->m_content->GetObject().GetChildCount()); }
 
-// The content is as much longer than the way between the outer elements that both can stand in the middle.
+// The content is so wide that the first and the last element can be centred, too.
 void ScrollSnapRect::SetValue() {
     Rect& content = *m_view->m_content;
     const float wide = GetObject().Get<Rect>()->GetSize().x;

@@ -1,6 +1,6 @@
 #pragma once
 // Makes a ScrollView's content a row of which the nearest element comes to rest in the middle; those beside it are
-// smaller. Stands on the view's object.
+// smaller. Belongs on the view's object.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -27,5 +27,5 @@ private:
     void Scale() const;
 
     engine::Ref<engine::ScrollView> m_view;
-    int m_wanted = -1; // on the way there, unless a finger takes over
+    int m_wanted = -1; // the element to scroll to; -1: none, or a finger took over
 };

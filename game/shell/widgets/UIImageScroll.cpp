@@ -11,5 +11,5 @@ REGISTER_COMPONENT(UIImageScroll)
 void UIImageScroll::OnFrame() {
     Vec2& offset = GetObject().Get<Image>()->m_uvOffset;
     offset += Vec2(xSpeed, ySpeed) * 60.0f * GetWorld().m_frameSeconds;
-    offset -= glm::floor(offset); // small numbers stay exact
+    offset -= glm::floor(offset); // keeps the offset small, and so exact
 }

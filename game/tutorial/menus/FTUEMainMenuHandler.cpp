@@ -26,9 +26,9 @@ constexpr double PressSeconds = 2, Patience = 4;
 
 struct Step {
     std::string_view place;   // the screen or popup that it belongs to
-    std::string_view control; // the first one there of this name; Back is the top bar's
+    std::string_view control; // the name of the control to press; "Back" is in the top bar
     Arrow arrow;
-    const char* told = nullptr; // to analytics, when it is pressed
+    const char* told = nullptr; // what analytics is told when it is pressed
     std::optional<bool> isBackAllowed = {};
 };
 
@@ -56,7 +56,7 @@ constexpr Step Steps[] = {
 };
 const Step& StepOf(State state) { return Steps[static_cast<std::size_t>(state)]; }
 
-// Where a step leads once its screen has been open for so long. The first that fits is taken.
+// The step that follows once a screen has been open for some seconds. The first row that fits counts.
 struct Way {
     std::string_view place;
     double seconds;
@@ -78,7 +78,7 @@ constexpr Way Ways[] = {
 
 SavePoint GetSavePoint() { return FTUEManager::Instance->m_currentSavePoint; }
 
-// What fingers reach: the popup on top, or the screen. None while screens change.
+// What receives touches: the popup on top, else the screen. Null while screens change.
 Object* FindTop() {
     if (const auto& popups = PopupManager::Instance; popups->IsPopup()) {
         const UiPopup* popup = popups->GetCurrentPopup();
@@ -139,9 +139,8 @@ void FTUEMainMenuHandler::OnFrame() {
     if (!target) pointer.RemoveExtra();
     else if (target != pointer.m_temp) pointer.ShowFTUE(*target, StepOf(m_currentState).arrow);
     if (target) m_lostFor = 0;
-    else if (!PopupManager::Instance->IsPopup())
-        m_lostFor += GetWorld().m_frameSeconds;                       // popups have ways out of their own
-    if (m_lostFor > Patience) FTUEManager::m_isBackKeyAllowed = true; // the player finds home alone
+    else if (!PopupManager::Instance->IsPopup()) m_lostFor += GetWorld().m_frameSeconds; // popups can be closed
+    if (m_lostFor > Patience) FTUEManager::m_isBackKeyAllowed = true; // so that the player is not stuck
 }
 
 void FTUEMainMenuHandler::Advance() {
@@ -169,7 +168,7 @@ Control* FTUEMainMenuHandler::FindTarget() const {
 
 void FTUEMainMenuHandler::OnPressed() {
     m_lostFor = 0;
-    m_restUntil = GetWorld().m_time + PressSeconds; // then it is asked for again
+    m_restUntil = GetWorld().m_time + PressSeconds; // then it may point there again
     Tell(m_currentState);
     if (m_currentState == State::homeScreenPlayClick) return End();
     SwitchToNext();

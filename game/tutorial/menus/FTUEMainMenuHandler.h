@@ -1,6 +1,6 @@
 #pragma once
-// Leads a newcomer through the menus, one step after the other. It looks what is on the screen and points at what the
-// step asks for; while that is missing or can't be pressed it points at nothing, and after a moment lets him go.
+// Guides a new player through the menus step by step, by pointing at the control to press next. While that is missing
+// or disabled it points at nothing, and after some seconds it allows the back key.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -58,5 +58,5 @@ private:
     std::string m_place;     // the name of the screen or popup on top
     double m_placeSince = 0; // game seconds
     double m_lostFor = 0;    // seconds without anything to point at
-    double m_restUntil = 0;  // a press takes a moment to show what it brings
+    double m_restUntil = 0;  // game seconds; after a press it points at nothing for a moment
 };

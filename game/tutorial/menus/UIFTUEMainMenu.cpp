@@ -63,7 +63,7 @@ void UIFTUEMainMenu::OnLateFrame() {
     SetRing();
 }
 
-// It follows the control, which may still be on its way to its place, and knocks at the corner that it comes from.
+// Follows the control, which may still be moving, and bounces at its corner.
 void UIFTUEMainMenu::SetArrow() {
     constexpr Vec2 Away{0.03f, 0.05f}; // parts of the canvas
     constexpr float Knock = 26, KnocksASecond = 1.1f;
@@ -83,7 +83,7 @@ void UIFTUEMainMenu::SetArrow() {
 
     const float part = static_cast<float>(std::abs(std::sin(m_time * KnocksASecond * 3.14159)));
     m_arrow->SetWorldPosition(point + side * Knock * part);
-    m_arrow->m_angle = side.x * (side.y > 0 ? 135.0f : 45.0f); // drawn pointing up
+    m_arrow->m_angle = side.x * (side.y > 0 ? 135.0f : 45.0f); // the picture points up
 }
 
 void UIFTUEMainMenu::SetRing() {

@@ -1,6 +1,6 @@
 #pragma once
-// Points at one control of the menus: it stands out above a veil that keeps fingers off the rest. The control stays in
-// its place all the while, so that nothing has to be put back.
+// Points at one control of the menus: raises it above a veil that blocks touches on all others. The control keeps its
+// place and its parent, so nothing has to be restored.
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
@@ -12,16 +12,16 @@ class Rect;
 class Shape;
 } // namespace engine
 
-enum class eArrowDirection : int { topLeft, topRight, bottomleft, bottomRight }; // of the control
+enum class eArrowDirection : int { topLeft, topRight, bottomleft, bottomRight }; // the control's corner
 
 class UIFTUEMainMenu : public engine::Component {
 public:
     engine::Ref<engine::CanvasLayer> m_veil, m_layerAbove;
     engine::Ref<engine::Rect> m_arrow;
-    engine::Ref<engine::Shape> m_ring; // goes out from the control like a wave
+    engine::Ref<engine::Shape> m_ring; // spreads from the control again and again
     FIELDS(m_veil, m_layerAbove, m_arrow, m_ring)
 
-    engine::Ref<engine::Control> m_temp; // the one that is pointed at
+    engine::Ref<engine::Control> m_temp; // the control that it points at
     engine::Event<> m_onPressed;
 
     void ShowFTUE(engine::Control& control, eArrowDirection direction);
@@ -36,5 +36,5 @@ private:
 
     eArrowDirection m_direction = eArrowDirection::topLeft;
     engine::Ref<engine::CanvasLayer> m_lift;
-    double m_time = 0; // since it points at this one
+    double m_time = 0; // seconds since it points at m_temp
 };

@@ -39,7 +39,7 @@ void CutScenePopup::OnDisable() {
 
 Routine CutScenePopup::Play(Film film) {
     std::string place;
-    co_await NextFrame(); // whoever shows the popup still fills it in
+    co_await NextFrame(); // the caller is still setting up the popup
     for (const FilmShot& shot : film.m_shots) {
         if (shot.m_scene != place) {
             Tween::Alpha(m_curtain->GetObject(), 1, Fade);

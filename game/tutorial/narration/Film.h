@@ -1,5 +1,5 @@
 #pragma once
-// Short films that the game stages itself: "assets/films.json" has them shot by shot.
+// Short films, played in the game's scenes. "assets/films.json" describes their shots.
 #include "engine/core/Fields.h"
 
 #include <optional>
@@ -15,7 +15,7 @@ struct FilmShot {
     std::string m_scene; // a track, or "MainMenu" for the garage
     float m_seconds = 4;
     FilmPlace m_from, m_to, m_lookAt; // the camera's way, and what it looks at
-    std::optional<float> m_ridersAt;  // the first of six; they ride as fast as the camera
+    std::optional<float> m_ridersAt;  // metres: the first of six, who ride as fast as the camera
     std::string m_caption;            // text key
     FIELDS(m_scene, m_seconds, m_from, m_to, m_lookAt, m_ridersAt, m_caption)
 };

@@ -27,10 +27,10 @@ namespace {
 constexpr const char* Garage = "MainMenu";
 constexpr float GarageDistance = 6.2f; // of the camera from the bike
 constexpr const char* Cast[] = {"NALE_OSTRAVIN", "DAGO_KRELLIS", "TAMIRE", "QUORIN_V", "OTTO_VELMIRE", "KORINNA"};
-constexpr float RowGap = 5.5f, Aside = 1.9f; // of the pack, two and two
+constexpr float RowGap = 5.5f, Aside = 1.9f; // metres; the riders form pairs
 constexpr float Gravity = 9.81f, UsualSpeed = 23;
 
-// They ride with the camera, past a resting one, and wait while one goes back over the grid.
+// As fast as the camera, past a resting one, and at rest when it moves backwards.
 float FindSpeed(const FilmShot& shot) {
     const float way = shot.m_to.at - shot.m_from.at;
     return way < 0 ? 0 : way > 0 ? way / shot.m_seconds : UsualSpeed;
@@ -117,7 +117,7 @@ void FilmStage::MoveCamera() {
     m_eye->m_local = {eye, LookRotation(Find(m_shot.m_lookAt) - eye, {0, 1, 0})};
 }
 
-// Up a ramp, and on through the air as far as the speed carries.
+// The height on a ramp and of the jump behind it.
 float FilmStage::FindLeap(float along, float speed) const {
     for (const TrackRampData& ramp : m_ramps) {
         const float past = along - ramp.at;
@@ -142,7 +142,7 @@ void FilmStage::MoveRiders() {
         rider.m_local = {m_line->At(along, right) + Vec3(0, FindLeap(along, speed), 0),
                          LookRotation(m_line->Forward(along), m_line->Up(along))};
         RiderPose pose = RiderPoses::Riding(Cast[i], GameManager::GetSignatureBike(Cast[i]), speed > 0 ? 0.5f : 0.1f);
-        // Nobody rides side by side in peace.
+        // Some kick or punch their neighbour now and then.
         const float anger = speed > 0 ? std::max(0.0f, std::sin(m_time * 2.2f + number * 1.9f)) : 0;
         if (i % 3 == 0) pose = RiderPoses::Kick(pose, side < 0 ? 1 : 0, anger);
         if (i % 3 == 1) pose = RiderPoses::Punch(pose, side < 0 ? 1 : 0, anger);

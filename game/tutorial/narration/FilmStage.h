@@ -1,5 +1,5 @@
 #pragma once
-// Where films are shot: the place of a shot, six riders on its road, and the camera.
+// The scene of a film: the place of a shot, six riders on its road, and the camera.
 #include "Film.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
@@ -13,7 +13,7 @@ class FilmStage : public engine::Component {
 public:
     FilmStage();
     ~FilmStage() override;
-    // The place of the shot before is kept when it is the same one; another one takes a moment.
+    // Keeps the place of the previous shot if it is the same; building another one takes a moment.
     void Show(const FilmShot& shot);
 
     void OnFrame() override;
@@ -25,12 +25,12 @@ private:
     void MoveRiders();
     void MoveCamera();
     engine::Vec3 Find(const FilmPlace& place) const;
-    float FindLeap(float along, float speed) const; // above the road
+    float FindLeap(float along, float speed) const; // height above the road
 
     FilmShot m_shot;
     float m_time = 0; // of the shot
     std::string m_place;
-    std::unique_ptr<TrackLine> m_line; // none in the garage
+    std::unique_ptr<TrackLine> m_line; // null in the garage
     std::vector<TrackRampData> m_ramps;
     engine::Ref<engine::Object> m_scene, m_pack, m_eye;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Shows a dialogue line by line: whoever speaks stands in the light, the other one listens.
+// Shows a dialogue line by line: the speaker's picture is bright, the other one darker.
 #include "NarrationData.h"
 #include "engine/core/Component.h"
 

@@ -18,7 +18,7 @@ void NarrationSystem::OnCreate() {
     ManageTemplateDisplay(nullptr);
 }
 
-// The menu is left in the middle of a dialogue: nobody waits for its end any more.
+// When the menu is left during a dialogue, StopNarration is not called.
 void NarrationSystem::OnDisable() {
     if (IsPlaying()) BackKeyHandler::IS_BACK_KEY_AVAILABLE = true;
 }
@@ -56,7 +56,7 @@ void NarrationSystem::StopNarration(bool isSkipped) {
     m_currentnarrationDialogue = 0;
     m_currentNarrationId.clear();
     if (const Result tell = std::exchange(m_narrationResult, {})) tell(true, isSkipped);
-    BackKeyHandler::IS_BACK_KEY_AVAILABLE = !IsPlaying(); // the answer may have started the next one
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = !IsPlaying(); // the callback may have started the next one
 }
 
 NarrationObjectBase* NarrationSystem::GetNarrationTemplate(eNarrationTemplateType type) const {

@@ -16,7 +16,7 @@ public:
     std::vector<engine::Ref<NarrationObjectBase>> m_templates;
     FIELDS(m_templates)
 
-    // An unknown one answers (false, false) at once. One that still plays is ended first.
+    // An unknown id calls back (false, false) at once. A dialogue that still plays is ended first.
     void StartNarration(const std::string& id, Result callback = {});
     void StopNarration(bool isSkipped);
     bool IsPlaying() const { return !m_currentNarrationId.empty(); }

@@ -1,5 +1,5 @@
 #pragma once
-// Dormant: a loader of bundles that stands alone. The game's own is AssetBundleUtility.
+// Dormant: a simple, independent loader of bundles. The game uses AssetBundleUtility.
 #include "engine/core/Component.h"
 #include "game/content/bundles/AssetBundle.h"
 #include "game/content/bundles/BundleManifest.h"
@@ -14,7 +14,7 @@ using ::BundleResult;
 
 class AssetBundleUtilitySimple : public engine::Component {
 public:
-    static AssetBundleUtilitySimple* instance(); // the first in the loaded scenes; none is made
+    static AssetBundleUtilitySimple* instance(); // the first in the loaded scenes, or null
     static const char* GetCurrentPlatform() { return BundleManifest::GetCurrentPlatform(); }
 
     using OnInit = std::function<void(bool isSuccess, const std::string& message)>;
@@ -31,7 +31,7 @@ public:
 
     float DownloadPercent = 0; // 0..1
     void ApplicationFocusChanged(bool hasFocus) { OnFocus(hasFocus); }
-    bool UpdateManifestEntries(); // whether there is nothing to write
+    bool UpdateManifestEntries(); // true if there is nothing to write
     void WriteManifestToMemory();
 
     void OnFrame() override;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* Female = "Char_Female_Type_1";
 
-// A tailor's dummy, white where a colour is to come.
+// A simple figure, white where the customizer sets colours.
 Part MakeFigure() {
     const auto add = [](Part& parent, const char* name, auto build) -> Part& {
         MeshBuilder mesh;

@@ -15,12 +15,12 @@ namespace CharacterCustomization {
 
 namespace {
 
-// None behind the list's end, and for an empty text.
+// Null beyond the list's end and for an empty text.
 const std::string* EntryOf(const std::vector<std::string>& list, std::size_t slot) {
     return slot < list.size() && !list[slot].empty() ? &list[slot] : nullptr;
 }
 
-// The picture in a team's colour, as far as the mask is bright.
+// Multiplies the picture by a team's colour where the mask is bright.
 PictureRef Tint(const Picture& picture, const Picture& mask, const Colour& team) {
     if (picture.pixels.size() != mask.pixels.size()) return nullptr;
     std::vector<std::uint32_t> pixels = picture.pixels;
@@ -71,7 +71,7 @@ Routine CharacterCustomizer::Run(OnDone onDone) {
     if (!fault.empty()) LogWarning(fault);
     if (onDone) onDone({fault.empty(), fault.empty() ? "Success" : fault, fault.empty() ? figure : nullptr});
     if (!fault.empty()) co_return;
-    co_await NextFrame(); // what was taken away is gone
+    co_await NextFrame(); // until removed parts are destroyed
     if (auto* combiner = figure ? figure->Get<SkinnedMeshCombiner>() : nullptr) combiner->CombineAll();
 }
 

@@ -55,7 +55,7 @@ public:
 
 private:
     engine::Routine Run(OnDone onDone);
-    std::string Dress(engine::Object& figure) const; // what is wrong with the figure, if anything
+    std::string Dress(engine::Object& figure) const; // an error, or an empty text
     void EnableChangables(engine::Object& parent, const std::vector<Changeable>& parts) const;
     void EnableAccessories(engine::Object& parent, engine::Object& bones, const std::vector<Changeable>& parts) const;
     void ChangeLook(engine::Object& part, const Changeable& look) const;

@@ -14,9 +14,8 @@ struct CharcterDataModel {
     struct Changeable {
         std::string name;                     // of the part's object
         std::vector<std::string> type, color; // of each material: its picture, and its colour in hexadecimal
-        std::optional<std::vector<std::string>> type2,
-            color2;       // the same of a team: where its colour is seen, and which
-        std::string path; // the bone that holds it
+        std::optional<std::vector<std::string>> type2, color2; // a team's mask and colour
+        std::string path;                                      // the bone that holds it
         FIELDS(name, type, type2, color, color2, path)
     };
     struct Data {

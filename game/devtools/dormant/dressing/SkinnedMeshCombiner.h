@@ -1,8 +1,8 @@
 #pragma once
-// Dormant: makes one mesh of a figure's many, so that it is drawn at once.
+// Dormant: merges a figure's meshes into one, which is faster to draw.
 #include "engine/core/Component.h"
 
 class SkinnedMeshCombiner : public engine::Component {
 public:
-    void CombineAll(); // of those that are shown, but for parts with a picture of their own
+    void CombineAll(); // all visible ones without a picture of their own
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Dormant: a level and the outcome of a draw, as a server may tell them of a player.
+// Dormant: a player's level and the result of a slot machine, as sent by a server.
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 
