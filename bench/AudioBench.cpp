@@ -19,7 +19,7 @@ void Prepare() {
     SoundLibrary::Get().Register();
 }
 
-// The first start of the game: nothing has been kept yet. A superstar's own lines come when they are needed.
+// The first start of the game: no samples are cached yet. A superstar's own lines come when they are needed.
 void FirstStart(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) {
         Prepare();

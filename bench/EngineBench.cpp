@@ -94,7 +94,7 @@ void MeasurePhysics() {
     world.Instantiate(std::make_shared<const Part>(ground));
     for (int i = 0; i < 8; ++i) {
         Part bike = TestBike::MakePart();
-        bike.components.pop_back(); // nobody hears or steers it
+        bike.components.pop_back(); // without listening and steering
         bike.components.pop_back();
         bike.pose.position.x = 3.0f * static_cast<float>(i);
         world.Instantiate(std::make_shared<const Part>(bike));

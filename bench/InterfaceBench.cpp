@@ -1,4 +1,4 @@
-// What a full screen of controls costs to lay out and to draw; with a window, so also without graphics hardware.
+// What a full screen of controls costs to lay out and to draw. Needs a display; that of xvfb-run will do.
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Stage.h"

@@ -1,5 +1,5 @@
-// What the whole game costs, in processor time, which a busy machine leaves as it is: a race without pictures, home and
-// race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
+// What the whole game costs, in processor time, on which other programs have little effect: a race without pictures,
+// home and race at each quality, the longest frame of the menus' main thread, and memory over many changes of scene.
 //     xvfb-run -s "-screen 0 1280x720x24" build/bench/PlayBench [race] [reports] [quality] [hitches] [memory]
 // A number from 0 to 5 after "quality" measures that level alone.
 #include "engine/core/World.h"
@@ -54,7 +54,7 @@ public:
     void Run(int frames) {
         for (int i = 0; i < frames; ++i) Step();
     }
-    // In real time: the server answers in its own.
+    // Steps in real time, which the server needs to answer.
     template <class Condition>
     void Await(Condition condition) {
         using Clock = std::chrono::steady_clock;
@@ -95,10 +95,10 @@ private:
         options.seed = 1;
         options.dataFolder = m_folder.path;
         options.others = std::move(others);
-        OzyX::OzyXSetting::Instance().productionHost.clear(); // of the service before
+        OzyX::OzyXSetting::Instance().productionHost.clear(); // left by the Play before
         return options;
     }
-    struct Folder { // goes last: sounds are still being written into it
+    struct Folder { // destroyed last: sounds are still being written into it
         std::string path =
             (std::filesystem::temp_directory_path() / ("grindlap-bench" + std::to_string(getpid()))).string() + "/";
         Folder() { std::filesystem::remove_all(path); }

@@ -21,11 +21,11 @@ namespace {
 
 enum Status { Done = 200, BadRequest = 400, Forbidden = 403, TooLarge = 413, Failed = 500 };
 constexpr std::size_t MostLetters = 2000; // of a value
-constexpr int Patience = 5000;            // milliseconds, while somebody asks the file
+constexpr int Patience = 5000;            // milliseconds, while others query the file
 
 using Fields = std::vector<std::string>;
 
-// As the game names them; each is a column.
+// Fields as the game names them; each is a column.
 struct Kind {
     const char* table;
     Fields fields, needed;
@@ -66,7 +66,7 @@ std::string Insert(const Kind& kind) {
     return sql + ")";
 }
 
-// Broken letters would end the query of whoever reads them.
+// Replaces broken UTF-8, which would make queries fail.
 std::string Clean(std::string text) {
     std::ranges::replace_if(
         text, [](unsigned char letter) { return letter < ' '; }, ' ');
@@ -86,7 +86,7 @@ std::map<std::string, std::string> ReadForm(const std::string& body) {
     return values;
 }
 
-// None for one that is not in order. What the table has no column for is left out.
+// A row's values; none if one is missing or too long. Fields without a column are left out.
 std::optional<Fields> Choose(const Kind& kind, const std::map<std::string, std::string>& form) {
     Fields values;
     for (const std::string& field : kind.fields) {
@@ -98,7 +98,7 @@ std::optional<Fields> Choose(const Kind& kind, const std::map<std::string, std::
     return values;
 }
 
-// What is for sale now, so that the file alone tells what nobody buys.
+// Lists what is for sale now, so that queries also find what nobody buys.
 void ListOffers(SQLite::Database& database) {
     SQLite::Transaction change(database);
     database.exec("CREATE TABLE IF NOT EXISTS offers (id TEXT, cost_type TEXT, cost REAL, product TEXT);"
@@ -120,7 +120,7 @@ Analytics::Analytics(const Options& options)
     : m_key(options.analyticsKey), m_file(options.analytics), m_mostRows(options.mostAnalytics) {}
 Analytics::~Analytics() = default;
 
-// Reports may be lost with the machine's power, accounts may not: this file need not wait for the disk.
+// Unlike accounts, a few reports may be lost in a power failure: this file need not wait for the disk.
 void Analytics::Open() {
     if (m_database) return;
     engine::MakeFolder(std::filesystem::path(m_file).parent_path().string());
@@ -140,7 +140,7 @@ int Analytics::Take(Report report, const std::string& key, const std::string& bo
     const Kind& kind = Find(report);
     const auto values = Choose(kind, ReadForm(body));
     if (!values) return BadRequest;
-    if (m_file.empty()) return Done; // nobody wants to know
+    if (m_file.empty()) return Done; // reports are not kept
     const std::lock_guard lock(m_lock);
     try {
         Open();

@@ -1,6 +1,6 @@
 #pragma once
-// What players do, as their games report it. It has a file of its own: whoever asks it needs to know no account, and
-// docs/analytics.md tells what to ask.
+// Keeps the reports of what players do, in a database of their own that holds no accounts. docs/analytics.md shows how
+// to query it.
 #include "Service.h"
 
 #include <memory>
@@ -20,7 +20,7 @@ public:
     ~Analytics();
 
     enum class Report { Session, Event };
-    // The body is a form, as browsers send it. Gives the HTTP status: nothing else is answered.
+    // Takes a form-encoded body and returns the HTTP status; the reply has no text.
     int Take(Report report, const std::string& key, const std::string& body);
 
 private:

@@ -54,7 +54,7 @@ struct KeptAnswer {
 };
 constexpr std::size_t MostKeptAnswers = 10; // of a player
 
-// The changed state in it, as it is by now.
+// Brings the player's state in a kept answer up to date.
 std::string Refresh(const Account& account, const std::string& answer) {
     auto parts = engine::FromJson<engine::Table<engine::JsonText>>(answer);
     engine::JsonText* state = parts ? parts->Find("user_data") : nullptr;
@@ -66,7 +66,7 @@ std::string Refresh(const Account& account, const std::string& answer) {
     return engine::ToJson(*parts);
 }
 
-// Under one id a rule runs once: whoever asks again has not got the answer.
+// Runs a rule once for each call id: whoever asks again gets the kept answer.
 Reply RunOnce(Event& event, const std::string& name, Rule rule) {
     const std::string id = event.Find("call-id"), key = name + "/" + id;
     if (id.empty()) return rule(event);
@@ -144,7 +144,7 @@ std::string Backend::Register(const Call& call) {
     return Accept(engine::ToJson(Identity{.id = user, .user_id = user, .detail = "registered", .token = token}));
 }
 
-// Whoever is logged in becomes this person's player; all others become the player that the person has.
+// Links the account of a logged-in game to this person; else logs in to the person's own, or makes one.
 std::string Backend::RegisterPerson(const Call& call, const std::string& socialToken) {
     const auto known = engine::CheckSocialToken(socialToken, m_options.socialKey);
     Require(known.has_value(), code::ERR_INVALID_FB_CREDENTIALS, "The network does not know this token.");

@@ -1,5 +1,5 @@
 #pragma once
-// Who asks, may he, and what is the answer: the frame around every event.
+// Answers the game's events: finds out who asks, runs the event's rule and wraps its reply.
 #include "Database.h"
 #include "EventTable.h"
 #include "Service.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The time that every rule goes by: the machine's clock, which here never runs backwards. Turning it back gives nothing
-// twice, and leaves nobody waiting for a day that comes again.
+// The time for all rules: the machine's clock, except that it never runs backwards. Setting that back gives no reward
+// twice, and makes nobody wait for a day again.
 #include "engine/core/DateTime.h"
 
 namespace service {
@@ -9,11 +9,11 @@ engine::DateTime Now();
 
 struct ClockState {        // kept by the database
     engine::DateTime seen; // the latest time
-    engine::TimeSpan lead; // over a machine's clock that was turned back
+    engine::TimeSpan lead; // of Now over a machine's clock that was set back
 };
 ClockState GetClock();
 void SetClock(ClockState state);
 
-extern engine::DateTime (*ReadMachineClock)(); // tests turn it
+extern engine::DateTime (*ReadMachineClock)(); // replaced by tests
 
 } // namespace service

@@ -9,11 +9,11 @@ namespace service {
 EventTable::EventTable() {
     m_events = engine::ReadGameFile<OzyX::MappedEventData>(OzyX::MappedEventData::File);
     m_events.mappedEvents.push_back(
-        {"RegisterNotifications", "notification/register", OzyX::EventType::POST}); // the library's own
+        {"RegisterNotifications", "notification/register", OzyX::EventType::POST}); // sent by the client library itself
 }
 
 namespace {
-// The attributes in their places, or none when the path is another.
+// The path's values for the {places}, or none when it does not fit.
 std::optional<std::vector<std::string>> Fit(const std::string& pattern, const std::vector<std::string>& parts) {
     const std::vector<std::string> wanted = engine::SplitText(pattern, '/');
     if (wanted.size() != parts.size()) return {};

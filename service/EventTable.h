@@ -1,5 +1,5 @@
 #pragma once
-// Finds the event that a request means, in the table that the game sends by.
+// Finds a request's event in the table from which the game makes its requests.
 #include "game/backend/ozyx/MappedEventData.h"
 
 #include <optional>

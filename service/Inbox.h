@@ -3,10 +3,11 @@
 
 namespace service {
 
-// The letters are those of letters.json. Each gift is kept under its letter and a number, news once: the newest.
+// `letter` is an id in letters.json. A gift can be sent once for each number; news replaces an earlier one of its
+// letter.
 void SendGift(Account& account, const std::string& letter, int number, const RewardItem& reward);
 void SendNews(Account& account, const std::string& letter);
-// A few words from a superstar who joins the team, unless another edition is there already or it never writes.
+// Sends the greeting of a new superstar if letters.json has one, unless the player owns another edition of it.
 void SendGreeting(Account& account, const std::string& superstar);
 
 } // namespace service

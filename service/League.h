@@ -4,9 +4,9 @@
 
 namespace service {
 
-std::vector<Rival> GetRivals(); // with their trophies of now: they ride too
+std::vector<Rival> GetRivals(); // with present trophies: they seem to race, too
 int GetTier(int trophies);      // its number, from 1
-// Rewards for tiers reached for the first time since the trophies were so many; none without any.
+// Rewards for tiers reached for the first time since `oldTrophies`; none if there are none.
 std::optional<RewardItem> GivePromotions(Account& account, int oldTrophies);
 void ClaimLeagueMilestone(Account& account, int level);
 

@@ -21,7 +21,7 @@ struct LastSeason { // in which the player was seen
     FIELDS(round, endTier)
 };
 
-// As if everything had been claimed in time: the points of challenges reach milestones.
+// Collects the challenges' unclaimed rewards. Their points count at once, for milestones.
 RewardItem TakeChallenges(Account& account) {
     RewardItem left;
     for (const std::string& id : account.GetNames("challenge")) {
@@ -111,7 +111,7 @@ const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id) {
     return find(all.new_user_challenges);
 }
 
-// Of several that have passed meanwhile only the one in which the player rode has something to give.
+// After several seasons, only the one in which the player last rode can have rewards left.
 void FollowSeason(Account& account) {
     auto season = account.Load<LastSeason>("season");
     const int round = GetSeasonTime().round, last = std::exchange(season.round, round);

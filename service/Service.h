@@ -26,7 +26,7 @@ struct Options {
 
 class Service {
 public:
-    explicit Service(const Options& options); // throws when the address cannot be had
+    explicit Service(const Options& options); // throws when it cannot listen on the address
     ~Service();
     const std::string& GetAddress() const; // http://127.0.0.1:40123
 

@@ -12,7 +12,7 @@ public:
     const NewMasterConfig::Stars* Find(std::string_view id) const { return m_files.FindCharacter(id); }
     SuperStarStats GetStats(const NewMasterConfig::Stars& edition, int quality, int training) const;
     SuperStarDetails MakeNew(const std::string& id) const; // as a player gets it
-    void Refresh(SuperStarDetails& superstar) const;       // its figures after a change of its levels
+    void Refresh(SuperStarDetails& superstar) const;       // its stats and power, after a change of its levels
     const NewMasterConfig::CharacterUpgradeData& GetGroup(std::string_view id) const;
     const std::vector<NewMasterConfig::CharacterUpgradeData>& GetGroups() const { return m_files.m_characterDataList; }
 

@@ -1,5 +1,5 @@
 #pragma once
-// What runs along game time each frame: animators and timelines.
+// What advances with game time each frame: animators and timelines.
 #include "engine/core/Component.h"
 
 #include <string>
@@ -13,11 +13,11 @@ public:
     void OnDisable() override;
 
 protected:
-    // A method that HANDLERS lists, "Hit" or "Hit(2)", of a component on the object or above it.
+    // Calls a method listed in HANDLERS, "Hit" or "Hit(2)", of a component on the object or above it.
     void Call(Object& object, const std::string& method);
 };
 
-// All live ones, in order of enabling: the application's World::m_animate.
+// Advances all enabled ones, in that order: the application's World::m_animate.
 void AdvanceAnimations(float seconds);
 
 } // namespace engine

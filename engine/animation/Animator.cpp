@@ -17,13 +17,13 @@ struct Animator::Running {
         const Clip::Track* track = nullptr;
     };
     std::map<std::string, Node> nodes;        // all that a clip has ever moved
-    const Controller::State* state = nullptr; // none until the next frame after a fresh start
+    const Controller::State* state = nullptr; // null after a reset, until the next frame
     ClipRef clip;
-    double cycles = 0, called = -1; // up to where the clip's calls have come
+    double cycles = 0, called = -1; // the clip's calls up to `called` were made
     float blendSeconds = 0, blendLeft = 0;
     std::vector<std::shared_ptr<StateBehaviour>> entered;
     std::map<const Controller::State*, std::vector<std::shared_ptr<StateBehaviour>>> behaviours;
-    // Counts the changes of state: code called from here may play, rebind or take the controller away.
+    // Counts changes of state: callbacks may play, rebind or replace the controller.
     unsigned change = 0;
 };
 
@@ -123,7 +123,7 @@ void Animator::Play(const std::string& name, float blend) {
     const unsigned change = ++running->change;
     for (const auto& behaviour : std::exchange(running->entered, {}))
         GetWorld().Guard(this, "OnStateExit", [&] { behaviour->OnStateExit(*this, old); });
-    if (running->change == change) Enter(*next, blend); // else an exit has rebound or played something else
+    if (running->change == change) Enter(*next, blend); // else an OnStateExit has rebound or played something else
 }
 
 void Animator::Enter(const Controller::State& state, float blend) {
@@ -172,7 +172,7 @@ void Animator::MakeCalls() {
     const ClipRef clip = m_running->clip;
     const double to = m_running->cycles, from = std::exchange(m_running->called, to);
     if (!clip) return;
-    // Of one moment, a cycle's end comes before the next one's start
+    // At the same moment, a cycle's end comes before the next one's start.
     std::vector<std::tuple<double, double, std::string>> due;
     for (const Clip::Call& call : clip->calls) {
         const double at = call.time / Length(clip);
@@ -218,7 +218,7 @@ float Animator::GetSpeed() const {
     return m_running->state->speed * (speed == m_values.end() ? 1 : speed->second);
 }
 
-// How long ago the state has passed a part of it.
+// Seconds since the state has passed `part`, in cycles.
 float Animator::SecondsAfter(float part) const {
     const float speed = GetSpeed();
     return speed > 0 ? static_cast<float>((m_running->cycles - part) * Length(m_running->clip)) / speed : 0;
@@ -236,7 +236,7 @@ bool Animator::TakeTransition(const std::vector<Controller::Transition>& transit
         const float after = isFromAny || transition.exitTime < 0 ? 0 : SecondsAfter(transition.exitTime);
         const unsigned change = running.change;
         Play(transition.to, transition.blend);
-        // Or each state of a chain would last to the end of a frame.
+        // Carries excess time over, or each state would last to the end of a frame.
         if (running.change == change + 1) GetRunning().cycles = after * GetSpeed() / Length(running.clip);
         return true;
     }

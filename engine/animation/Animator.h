@@ -1,5 +1,5 @@
 #pragma once
-// Clips, a state machine that plays them, and timelines.
+// Animation clips and the state machine that plays them.
 #include "Animated.h"
 #include "engine/core/Maths.h"
 
@@ -19,7 +19,7 @@ struct Clip {
         std::vector<float> times{};
         std::vector<Pose> poses{};
     };
-    // Calls a method that HANDLERS lists of a component beside the animator, or of any above: "Hit", "Hit(2)".
+    // Calls a method listed in HANDLERS, "Hit" or "Hit(2)", of a component on the animator's object or above it.
     struct Call {
         float time;
         std::string method{};
@@ -42,7 +42,7 @@ struct StateInfo {
     bool isLooping = false;
 };
 
-// Code that goes with a state. Errors are caught here; the animation goes on.
+// Code that runs with a state. Its errors are logged and the animation goes on.
 class StateBehaviour {
 public:
     virtual ~StateBehaviour() = default;
@@ -79,22 +79,22 @@ using ControllerRef = std::shared_ptr<const Controller>;
 
 class Animator : public Animated {
 public:
-    void SetController(ControllerRef controller); // starts it anew; none freezes the pose
+    void SetController(ControllerRef controller); // starts from its first state; null freezes the pose
     void SetBool(const std::string& name, bool value);
     bool GetBool(const std::string& name) const;
     void SetFloat(const std::string& name, float value); // "animSpeed" scales the speed
     float GetFloat(const std::string& name) const;
     void SetTrigger(const std::string& name); // stays set until a transition uses it
     void ResetTrigger(const std::string& name);
-    // Default pose and state, without exits. Bools and floats stay, triggers do not.
+    // Back to the default pose and first state, without exits. Bools and floats stay, triggers do not.
     void Rebind();
-    void ReplaceClip(const std::string& slot, ClipRef clip); // none gives the controller's own back
+    void ReplaceClip(const std::string& slot, ClipRef clip); // null restores the controller's own
     void Play(const std::string& state, float blend = 0);    // exits the present state
     StateInfo GetState() const;
     bool IsInTransition() const;
 
     void Advance(float seconds) override;
-    void OnDisable() override; // with its object it starts anew; switched off alone it goes on later
+    void OnDisable() override; // starts anew if its object was deactivated; disabled alone it only pauses
 
 private:
     struct Running;

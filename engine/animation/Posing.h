@@ -40,11 +40,11 @@ public:
     float m_weight = 1;
     Event<> m_onBeforeSolve; // raised even when nothing is solved
     Goal& GetGoal(Effector effector) { return m_goals[static_cast<std::size_t>(effector)]; }
-    // Where an effector wants its part, which now stands at `now` in the world; blended by the weights.
+    // The world pose an effector's body part should take, blended from its pose `now` by the weights.
     Pose GetAim(Effector effector, const Pose& now) const;
-    void Solve(); // a figure that solves by hand switches the component off
+    void Solve(); // to call it by hand, disable the component
     void OnLateFrame() override;
-    std::function<void(Posing&)> m_apply; // the figure's own: writes the solved goals into its bones
+    std::function<void(Posing&)> m_apply; // set by the figure: writes the goals into its bones
     std::uint64_t m_solvedFrame = 0;
 };
 

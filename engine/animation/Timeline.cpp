@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// The last key that lies behind `from` and not beyond `to`.
+// The last key after `from` and up to `to`.
 template <class Value>
 const Value* FindLast(const std::vector<std::pair<float, Value>>& keys, float from, float to) {
     const Value* last = nullptr;
@@ -85,7 +85,7 @@ Object* Timeline::FindOutput(const std::string& stream) const {
 }
 
 void Timeline::Apply(float from, float to, bool isPlaying) {
-    std::vector<std::pair<Ref<Object>, std::string>> signals; // last: they may change the timeline itself
+    std::vector<std::pair<Ref<Object>, std::string>> signals; // called last: they may change the timeline itself
     for (const Track& track : m_tracks) {
         Object* object = FindOutput(track.stream);
         if (!object) continue;
@@ -108,7 +108,7 @@ void Timeline::ApplyTrack(const Track& track, Object& object, float from, float 
     if (const std::string* camera = FindLast(track.cameras, from, to)) ChooseCamera(object, *camera);
 }
 
-// An empty name gives the choice back before the end.
+// An empty name gives the camera back before the timeline ends.
 void Timeline::ChooseCamera(Object& output, const std::string& name) {
     m_brain = output.Get<CameraBrain>();
     if (!m_brain) return;

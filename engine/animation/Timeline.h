@@ -1,5 +1,5 @@
 #pragma once
-// Timelines: several things moved, switched, heard and looked at along one time.
+// Timelines: movements, switches, sounds, cameras and calls on one time axis.
 #include "Animator.h"
 
 #include <functional>
@@ -11,7 +11,7 @@ class CameraBrain;
 class Timeline : public Animated {
 public:
     enum class Wrap { Hold, Loop, Once };
-    // One output, found by its stream's name and bound to an object after each play; the camera's is "camera".
+    // What happens to one object, which is found by the stream's name: see Bind. "camera" is the main camera.
     struct Track {
         std::string stream{};
         std::vector<float> times{};
@@ -37,7 +37,7 @@ public:
     // timeline.
     void Bind(const std::string& stream, Object* object);
     Object* GetBinding(const std::string& stream) const;
-    Event<> m_onEnd; // not of a loop
+    Event<> m_onEnd; // a loop does not raise it
 
     void Advance(float seconds) override;
     void OnEnable() override;
@@ -50,7 +50,7 @@ private:
     void ChooseCamera(Object& output, const std::string& name);
     std::map<std::string, Ref<Object>> m_bindings;
     std::vector<std::uint64_t> m_sounds;
-    Ref<CameraBrain> m_brain; // that shows a camera of this timeline
+    Ref<CameraBrain> m_brain; // the one that shows a camera of this timeline
     float m_time = 0;
     float m_applied = -1; // keys up to here have had their effect
     bool m_isPlaying = false;

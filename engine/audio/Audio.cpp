@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr float FastestMove = 150; // metres a second; what moves faster was put elsewhere
+constexpr float FastestMove = 150; // metres a second; anything faster was teleported
 constexpr float VelocityBlend = 0.25f;
 
 struct Follower {
@@ -29,14 +29,14 @@ struct Audio::Inner {
     Mixer mixer;
     SDL_AudioDeviceID device = 0;
     bool isSilent = true;
-    Block block{}; // being handed out
+    Block block{}; // of which `taken` values were handed out
     std::size_t taken = std::tuple_size_v<Block>;
 
     SampleStore store;
     std::map<std::string, std::shared_ptr<const Score>> scores;
     std::map<std::string, std::shared_ptr<const SoundEvent>> events;
     struct Bank {
-        int count = 0, sampleCount = 0; // loaded so often, and so often with its samples
+        int count = 0, sampleCount = 0; // how often it was loaded, and how often with samples
     };
     std::map<std::string, Bank> banks;
     std::map<SoundInstance, Follower> followers;
@@ -133,7 +133,7 @@ void Audio::Close() {
     m_inner->isSilent = true;
     m_inner->store.Stop();
     m_inner->followers.clear();
-    m_inner->mixer.m_sounds.clear(); // whoever opens it again hears nothing of before
+    m_inner->mixer.m_sounds.clear(); // else they would go on when it is opened again
 }
 
 bool Audio::IsSilent() const { return m_inner->isSilent; }
@@ -215,7 +215,7 @@ SoundInstance Audio::Create(const std::string& path) {
     return m_inner->last;
 }
 
-// By chance, but not the same twice running.
+// At random, but never the same twice in a row.
 const std::string& Audio::Inner::Choose(const SoundLayer& layer) {
     std::size_t& last = lastChoices.try_emplace(&layer, layer.samples.size()).first->second;
     std::size_t choice = chance() % layer.samples.size();

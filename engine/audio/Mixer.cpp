@@ -12,9 +12,9 @@ namespace {
 constexpr float BlockSeconds = static_cast<float>(BlockFrames) / SoundRate;
 constexpr float DuckSeconds = 0.15f, HoldSeconds = 0.02f;
 constexpr float SpeedOfSound = 343;
-constexpr float Width = 0.85f; // how far to one side a sound may go: never out of the other ear
+constexpr float Width = 0.85f; // how far to one side a sound may go: the other ear still hears it
 
-// Full at once where no time is given.
+// The part of a fade that passes in `seconds`.
 float Step(float seconds, float whole) { return whole > 0 ? seconds / whole : 1; }
 
 } // namespace

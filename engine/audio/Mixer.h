@@ -11,8 +11,8 @@ namespace engine {
 struct Bus {
     Bus* parent = nullptr;
     float volume = 1;
-    float duck = 1; // moves to what the running snapshots ask for
-    float gain = 1; // with all that stand above it
+    float duck = 1; // moves to the lowest that sounds ask for: SoundEvent::ducks
+    float gain = 1; // with all parents' volumes
 };
 
 // One instance of an event.
@@ -32,7 +32,7 @@ struct Sound {
     bool isReleased = false, isPaused = false;
     std::vector<Parameter> parameters; // as the event lists them
     std::vector<Layer> layers;
-    double secondsLeft = 0;                          // of one that has no samples to play
+    double secondsLeft = 0;                          // of playing without samples
     float volume = 1, pitch = 1, fade = 1, hold = 0; // hold: 1 = paused
     bool hasPlace = false;
     Vec3 position{0}, velocity{0};
@@ -44,7 +44,7 @@ struct Sound {
 class Mixer {
 public:
     Bus& GetBus(const std::string& path);
-    // Takes the voices away without a click.
+    // Fades the voices out over one block, without a click.
     void Cut(Sound& sound);
     void Mix(Block& stereo);
     // Lets time pass without making sound.

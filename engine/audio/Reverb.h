@@ -19,7 +19,7 @@ private:
         float decay = 0, damped = 0;
     };
     std::array<Line, 8> m_lines;
-    std::size_t m_quietFrames = 0; // a silent room costs nothing
+    std::size_t m_quietFrames = 0; // since the last input: stops after the echo
 };
 
 } // namespace engine

@@ -9,8 +9,8 @@ namespace engine {
 
 void SampleStore::Start() {
     if (!m_source || !m_threads.empty()) return;
-    // The game's own thread and the drawing keep a core each. A lower priority would not do: a thread that waits
-    // for its turn while it holds a lock stops the game.
+    // The game's own thread and the drawing keep a core each. Lower priority would not help: a thread that is suspended
+    // while it holds a lock stops the game.
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 3u, 6u) - 2;
     for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
     for (auto& [name, entry] : m_entries)
@@ -42,7 +42,7 @@ void SampleStore::Ask(const std::string& name, Entry& entry) {
     if (m_threads.empty() || entry.samples) return;
     const std::lock_guard lock(m_mutex);
     if (std::exchange(entry.isWanted, true)) {
-        if (entry.users == 0 || std::erase(m_asked, name) == 0) return; // a thread is at it
+        if (entry.users == 0 || std::erase(m_asked, name) == 0) return; // a thread is making it
     }
     const auto place =
         std::ranges::find_if(m_asked, [this](const std::string& other) { return m_entries[other].users == 0; });

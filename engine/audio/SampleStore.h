@@ -21,10 +21,10 @@ public:
     void Start(); // before this nothing is made
     void Stop();
 
-    void Add(const std::string& name, SoundSamples samples); // stays
-    void Need(const std::string& name);                      // counted
+    void Add(const std::string& name, SoundSamples samples); // never freed
+    void Need(const std::string& name);                      // each call needs a Leave
     void Leave(const std::string& name);
-    void MakeAhead(const std::string& name); // for a source that keeps what it has made; comes after all that is needed
+    void MakeAhead(const std::string& name); // low priority; for a source that caches its samples
     std::shared_ptr<const SoundSamples> Find(const std::string& name) const; // none as long as it is being made
     bool IsLoading() const;                                                  // something that is needed
     bool IsMaking() const;                                                   // anything
@@ -34,7 +34,7 @@ public:
 private:
     struct Entry {
         int users = 0;
-        bool isWanted = false; // asked of the threads
+        bool isWanted = false; // queued or being made
         std::shared_ptr<const SoundSamples> samples;
     };
     struct Made {
@@ -48,7 +48,7 @@ private:
     Source m_source;
     std::map<std::string, Entry> m_entries;
 
-    std::mutex m_mutex; // for what stands below
+    std::mutex m_mutex; // guards the members below
     std::condition_variable_any m_isAsked, m_isMade;
     std::deque<std::string> m_asked;
     std::vector<Made> m_made;

@@ -20,25 +20,24 @@ struct SoundSamples { // one channel, or two interleaved
     double Seconds() const { return static_cast<double>(Frames()) / rate; }
 };
 
-// Music as notes, each a sample at some pitch: minutes of it weigh nothing, and parts of one score that
-// start together stay together.
+// Music as notes, each a sample at some pitch: minutes of it need little memory, and the parts of a score stay in time.
 struct Score {
     struct Note {
-        double at = 0, seconds = 0; // fades out after so long
-        int sample = 0;             // in m_samples
+        double at = 0, seconds = 0; // fades out after `seconds`
+        int sample = 0;             // in Score::samples
         float pitch = 1, left = 1, right = 1;
     };
     std::vector<std::string> samples;
     std::vector<Note> notes; // in order of time
     double seconds = 0, loopStart = 0;
-    // Gives way to the beats at these times: what makes music pump.
+    // The volume dips at the beats, given in seconds: what makes music pump.
     std::vector<double> beats;
     float beatDepth = 0, beatSeconds = 0.2f;
 };
 
 // Sounds of an event that are heard together; with parameters they make engines and adaptive music.
 struct SoundLayer {
-    std::vector<std::string> samples; // names of samples or scores; one is chosen by chance
+    std::vector<std::string> samples; // names of samples or scores; one is chosen at random
     float volume = 1, pitch = 1;
     Table<Curve> volumeBy, pitchBy; // factors by a parameter's value
     FIELDS(samples, volume, pitch, volumeBy, pitchBy)
@@ -58,15 +57,15 @@ struct SoundEvent {
     bool isLooping = false;
     float volume = 1, pitch = 1;
     float pitchSpread = 0; // 0.05 = up to 5 % higher or lower
-    float reverb = 0;      // how much goes to the room
+    float reverb = 0;      // how much is sent to the reverb
     float fadeIn = 0, fadeOut = 0.05f;
     bool is3D = false; // heard where it is placed; without a place all around
     float nearDistance = 6, farDistance = 90;
     Table<SoundParameter> parameters;
     Table<Curve> volumeBy, pitchBy, dopplerBy;
     Table<float> endsAt; // fades out by itself once a parameter gets there
-    Table<float> ducks;  // what it lowers while it sounds: bus -> factor
-    float patience = 0;  // so long it may wait for samples that are still being made; loops always wait
+    Table<float> ducks;  // buses that it lowers while it plays: path -> factor
+    float patience = 0;  // seconds it may wait for samples that are still being made; loops always wait
     float seconds = 1;   // how long it counts as playing where its samples are missing
     FIELDS(bus, bank, samples, layers, isLooping, volume, pitch, pitchSpread, reverb, fadeIn, fadeOut, is3D,
            nearDistance, farDistance, parameters, volumeBy, pitchBy, dopplerBy, endsAt, ducks, patience, seconds)

@@ -28,7 +28,7 @@ void SoundEmitter::SetParameter(const std::string& name, float value, bool isAtO
     Audio::Get().SetParameter(m_instance, name, value, isAtOnce);
 }
 
-// A loop has no end of its own, and nobody could stop it any more.
+// A loop has no end of its own, and nobody could stop it later.
 void SoundEmitter::LetGo() {
     Audio& audio = Audio::Get();
     if (audio.IsLooping(m_instance)) audio.Stop(m_instance);

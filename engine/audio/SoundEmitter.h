@@ -1,5 +1,5 @@
 #pragma once
-// An object that plays one event, one instance at a time.
+// Plays one event at its object, one instance at a time.
 #include "Audio.h"
 #include "engine/core/Component.h"
 
@@ -12,8 +12,8 @@ public:
     FIELDS(("event", m_event), ("playsOnStart", m_playsOnStart), ("fadesOut", m_fadesOut))
     HANDLERS(Play, Stop)
 
-    // Starts at this object's place and stays there; attach the instance to make it follow. An earlier
-    // instance sounds out.
+    // Starts at this object's place and stays there; attach the instance to make it follow. An earlier instance plays
+    // to its end; loops stop.
     void Play();
     void Stop();
     void SetParameter(const std::string& name, float value, bool isAtOnce = false);

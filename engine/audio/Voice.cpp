@@ -66,7 +66,7 @@ bool SampleVoice::Mix(std::span<float> stereo, double step, Gain gain) {
     return true;
 }
 
-// A layer that is not heard costs nothing.
+// Moves on without mixing: the layer is not heard.
 bool SampleVoice::Skip(double frames) {
     const auto count = static_cast<double>(m_samples->Frames());
     m_frame += frames;
@@ -81,7 +81,7 @@ bool SampleVoice::Mix(std::span<float> stereo, float pitch, Gain gain) {
     if (m_samples->samples.empty()) return false;
     const double step = static_cast<double>(pitch) * m_samples->rate / SoundRate;
     gain = gain * ToFloat;
-    if (std::exchange(m_isNew, false)) m_gain = gain, m_step = step; // its own beginning must stay sharp
+    if (std::exchange(m_isNew, false)) m_gain = gain, m_step = step; // no fade-in: attacks must stay sharp
     if (gain.IsSilent() && m_gain.IsSilent()) return Skip(step * static_cast<double>(stereo.size() / 2));
     const bool goesOn = m_samples->channels == 2 ? Mix<2>(stereo, step, gain) : Mix<1>(stereo, step, gain);
     m_gain = gain;
@@ -94,7 +94,7 @@ ScoreVoice::ScoreVoice(std::shared_ptr<const Score> score, Instruments instrumen
     m_playing.reserve(64);
 }
 
-// 1 between the beats, less right after one.
+// The volume: 1 between the beats, less after one.
 float ScoreVoice::GiveWay() const {
     const double now = static_cast<double>(m_frame) / SoundRate;
     const auto next = std::ranges::upper_bound(m_score->beats, now);

@@ -9,7 +9,7 @@
 namespace engine {
 
 constexpr int BlockFrames = 256;                  // volumes and pitches move in a straight line over a block
-using Block = std::array<float, 2 * BlockFrames>; // left and right by turns
+using Block = std::array<float, 2 * BlockFrames>; // interleaved stereo
 
 struct Gain {
     float left = 0, right = 0;
@@ -20,7 +20,7 @@ struct Gain {
 class Voice {
 public:
     virtual ~Voice() = default;
-    // Adds its next frames, its volume moving to `gain`. False once it has sounded out.
+    // Adds its next frames, its volume moving to `gain`. False once it has ended.
     virtual bool Mix(std::span<float> stereo, float pitch, Gain gain) = 0;
 };
 

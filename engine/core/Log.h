@@ -1,5 +1,5 @@
 #pragma once
-// What the game writes down: to the terminal, and for tests that want to see it.
+// Log lines, written to the terminal.
 #include <functional>
 #include <string>
 
@@ -11,9 +11,9 @@ void LogInfo(const std::string& text);
 void LogWarning(const std::string& text);
 void LogError(const std::string& text);
 void LogOnce(const std::string& text); // a warning, the first time only: missing resources
-// Replaces the terminal; none gives it back.
+// Replaces the terminal, for tests; null restores it.
 void SetLogOutput(std::function<void(LogLevel, const std::string&)> output);
-// Hears every line beside the terminal, on whatever thread it is written. One at a time; none ends it.
+// Also receives every line, on the thread that writes it. There is one watcher at most; null removes it.
 void WatchLog(std::function<void(LogLevel, const std::string&)> watcher);
 
 } // namespace engine

@@ -50,7 +50,7 @@ struct Curve {
     float At(float x) const;
 };
 
-// The game's one source of chance; a seed repeats a run.
+// The game's random numbers; a seed repeats a run.
 class Random {
 public:
     static void Seed(std::uint64_t seed);

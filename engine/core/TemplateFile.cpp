@@ -54,9 +54,8 @@ pugi::xml_document Load(const std::string& file) {
     return document;
 }
 
-// Lays what a Use says over the template that it names: attributes replace, objects of the same name and
-// components of the same kind are merged, all others are added. One that `replaces` another kind takes over what that
-// one was given.
+// Lays what a Use says over the template that it names: attributes replace, objects of the same name and components of
+// the same kind are merged, all others are added. A component that `replaces` another kind takes over its attributes.
 void Merge(pugi::xml_node base, const pugi::xml_node& over) {
     for (const auto& attribute : over.attributes()) {
         const std::string_view name = attribute.name();
@@ -118,7 +117,7 @@ Part ReadRoot(const pugi::xml_document& document, const std::string& file) {
     return part;
 }
 
-// Objects are made and read by functions that call themselves for those below.
+// Templates from elsewhere are limited, because objects are read and made recursively.
 class SizeCheck : public pugi::xml_tree_walker {
     bool for_each(pugi::xml_node&) override { return depth() < 64 && ++m_count < 4000; }
     int m_count = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Chance for what is only seen: it must not change how a seeded race runs.
+// Random numbers for effects only: they must not change how a seeded race runs.
 #include <cstdint>
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-// What the sources of this folder share of the 3D library; nobody else includes it.
+// The 3D library as the sources of this folder share it; nobody else includes this.
 // The library's space is right-handed: z is mirrored on the way there.
 #include "Mesh.h"
 #include "Renderers.h"
@@ -53,7 +53,7 @@ const Ogre::TexturePtr& TextureOf(const Picture& picture, bool isGrey = false);
 bool IsUploaded(const Picture& picture, bool isGrey);
 void LimitTextures(int halvings);
 
-// What the renderers need to know of the picture that is being made.
+// Where a camera stands and looks, for renderers that turn toward it.
 struct View {
     Vec3 eye{0}, forward{0, 0, 1}, right{1, 0, 0}, up{0, 1, 0};
 };
@@ -61,10 +61,10 @@ const View& ViewOf(int layer); // of the camera that shows this layer
 
 // All that are enabled.
 std::vector<Renderer*>& Renderers();
-void Show(Renderer& renderer); // brings its side up to date
+void Show(Renderer& renderer); // updates its Drawn, or makes it
 std::vector<Light*>& Lights();
 
-// One renderer's side in the picture.
+// A renderer's counterpart in the 3D library.
 class Drawn : public Upload {
 public:
     Drawn();

@@ -36,7 +36,7 @@ void Eye::Place(const Pose& pose) {
 
 void Eye::Follow(const Camera& seen) {
     Place(seen.GetObject().GetDrawnPose());
-    if (seen.m_isOrthographic) m_view.eye -= m_view.forward * seen.m_far; // its lines of sight are parallel, nearly
+    if (seen.m_isOrthographic) m_view.eye -= m_view.forward * seen.m_far; // so that lines of sight are nearly parallel
     m_camera->setNearClipDistance(seen.m_near);
     m_camera->setFarClipDistance(seen.m_far);
     m_camera->setAspectRatio(seen.GetAspect());

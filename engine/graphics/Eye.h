@@ -1,5 +1,5 @@
 #pragma once
-// The 3D library's camera that looks as one of the game's does.
+// A camera of the 3D library, which follows one of the game's.
 #include "Camera.h"
 #include "Drawing.h"
 

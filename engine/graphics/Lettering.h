@@ -11,7 +11,7 @@ class Lettering {
 public:
     explicit Lettering(Face face);
     ~Lettering();
-    // As large as the height wants, squeezed where the width is too small; pixels from the upper left.
+    // As large as the height allows, squeezed where the width is too small; pixels from the upper left.
     void Write(Picture& picture, const std::string& words, int left, int top, int width, int height,
                const Colour& ink) const;
 

@@ -1,4 +1,4 @@
-// What is drawn as bands and cards: lines, trails, sprites and words.
+// Renderers made of flat quads: lines, trails and sprites.
 #include "Drawing.h"
 #include "engine/core/World.h"
 

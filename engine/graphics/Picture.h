@@ -29,16 +29,16 @@ PictureRef MakePicture(int width, int height, std::vector<std::uint32_t> pixels)
 PictureRef DecodePicture(std::string_view bytes);
 std::string EncodePng(const Picture& picture);
 
-// Draws an object with all below it once, on a clear ground, by a light of its own: portraits and item
-// pictures. Without a window an empty picture of that size.
+// Draws an object with all below it once, on a transparent background, in studio light: portraits and item pictures.
+// Without a window an empty picture of that size.
 struct Portrait {
     float distance = 3, height = 1.2f, aimHeight = 1.2f, degrees = 20, fieldOfView = 30;
     int pixelsWide = 512, pixelsHigh = 512;
 };
 PictureRef RenderPicture(Object& object, const Portrait& portrait);
 
-// A picture that is drawn in its turn, one a frame, so that a screen full of them doesn't stop the game. Until then it
-// shows nothing. Without a window it is there at once.
+// A picture that is drawn later, one a frame, so that a screen full of them doesn't stop the game. Until then it shows
+// nothing. Without a window it is there at once.
 PictureRef DrawSoon(std::function<PictureRef()> draw);
 bool DrawNextPicture(); // false when all are done
 

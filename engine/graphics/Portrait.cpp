@@ -62,7 +62,7 @@ private:
     std::vector<std::shared_ptr<Drawn>> m_shown;
 };
 
-// Colours were mixed with the clear ground's black along the edges.
+// At the edges, colours were mixed with the background's black.
 void Unmix(std::uint32_t& pixel) {
     const std::uint32_t alpha = pixel >> 24;
     if (alpha == 0 || alpha == 255) return;
@@ -71,8 +71,8 @@ void Unmix(std::uint32_t& pixel) {
     pixel = clean;
 }
 
-// All are drawn in one corner of it, and the first one behind the loading screen: where the processor draws, making a
-// target takes much longer than all the rest.
+// One target for all pictures, first used behind the loading screen: where the processor draws, making one takes much
+// longer than all the rest.
 Ogre::TexturePtr GetTarget(Ogre::uint32 width, Ogre::uint32 height) {
     constexpr Ogre::uint32 Width = 1024, Height = 768; // of the largest so far
     Ogre::TextureManager& textures = Ogre::TextureManager::getSingleton();
@@ -84,7 +84,7 @@ Ogre::TexturePtr GetTarget(Ogre::uint32 width, Ogre::uint32 height) {
                                  Samples);
 }
 
-// The picture that still lies in the target.
+// The picture whose pixels are still in the target.
 std::shared_ptr<Picture>& Unread() {
     static std::shared_ptr<Picture> picture;
     return picture;
@@ -110,7 +110,7 @@ std::deque<Turn>& Turns() {
     static std::deque<Turn> turns;
     return turns;
 }
-bool s_isTurn = false; // there is time until the next frame to read it
+bool s_isTurn = false; // pixels are read in the next frame
 
 } // namespace
 
@@ -122,7 +122,7 @@ PictureRef DrawSoon(std::function<PictureRef()> draw) {
     return picture;
 }
 
-// Drawn in one frame and read in the next: asked for at once, it would keep the game waiting for the graphics.
+// Drawn in one frame and read in the next: reading it at once would make the game wait for the graphics.
 bool DrawNextPicture() {
     if (Turns().empty()) return false;
     Turn& turn = Turns().front();
@@ -168,7 +168,7 @@ PictureRef RenderPicture(Object& object, const Portrait& portrait) {
     GetSurfaces().SetShadow(Ogre::Matrix4::IDENTITY, false);
     {
         const Spotlight spotlight(object);
-        target->update(); // the swap in it joins the samples
+        target->update(); // also swaps, which resolves the samples
     }
     target->removeAllViewports();
     Unread() = picture;

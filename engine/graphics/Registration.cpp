@@ -1,4 +1,4 @@
-// What of the 3D world layout files may name.
+// The components of this folder that templates may name.
 #include "Camera.h"
 #include "engine/core/TemplateFile.h"
 

@@ -18,7 +18,7 @@ struct Material {
     Vec2 offset{0, 0};
 };
 
-class Drawn; // a renderer's side in the picture
+class Drawn; // a renderer's counterpart in the 3D library
 
 class Renderer : public Component {
 public:
@@ -31,7 +31,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    virtual std::shared_ptr<Drawn> MakeDrawn() = 0; // at its first picture
+    virtual std::shared_ptr<Drawn> MakeDrawn() = 0; // called when it is first drawn
     std::shared_ptr<Drawn> m_drawn;
 };
 
@@ -88,7 +88,7 @@ public:
     std::shared_ptr<Drawn> MakeDrawn() override;
 };
 
-// Particles are made by recipe: everything else of the look stands here.
+// How particles look, move and are emitted.
 struct ParticleLook {
     std::string surface = "puff"; // "puff", "spark" or "glow"
     Colour start, end{1, 1, 1, 0};
@@ -98,11 +98,11 @@ struct ParticleLook {
     Vec3 pull{0, 0, 0};                            // acceleration
     float rate = 30;                               // a second
     float rateOverDistance = 0;                    // a metre
-    int burst = 0;                                 // at once when it plays
+    int burst = 0;                                 // emitted at once by Play
     int most = 100;
     float seconds = 0; // emits that long when it does not loop
     bool isLooping = true;
-    bool isInWorld = true; // living ones stay where they are
+    bool isInWorld = true; // particles stay behind when the object moves
 };
 
 class Particles : public Renderer { // plays when it is activated

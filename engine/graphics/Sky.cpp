@@ -12,7 +12,7 @@ public:
         mRenderOp = GeometryOf(mesh).m_operation;
         mBox.setInfinite();
         setMaterial(GetSurfaces().Find("sky"));
-        setRenderQueueGroup(Ogre::RENDER_QUEUE_MAIN + 5); // only where no solid stands before it
+        setRenderQueueGroup(Ogre::RENDER_QUEUE_MAIN + 5); // after solid things: only where it is seen
         setVisibilityFlags(1u << static_cast<int>(Layer::World));
     }
     Ogre::Real getBoundingRadius() const override { return 0; }

@@ -1,5 +1,5 @@
 #pragma once
-// The window and everything drawn in it. There is none in headless runs; whoever calls here asks Current first.
+// The window and everything drawn in it. Headless runs have none: callers ask Current first.
 #include "Picture.h"
 
 #include <memory>
@@ -34,8 +34,8 @@ public:
     void SetRenderScale(float scale); // of the 3D picture; the interface stays full size
     void SetQuality(int preset);      // 0 or 1; 0 has no shadows, plain shading and no post-processing
     void SetPostProcessing(bool isOn);
-    void SetVSync(int refreshes);       // that each picture waits for; 0 = none: the application keeps the pace
-    void SetTextureLimit(int halvings); // of the sides of pictures that are uploaded from now on
+    void SetVSync(int refreshes);       // screen refreshes for each frame; 0: the application keeps the pace
+    void SetTextureLimit(int halvings); // halves the sides of pictures uploaded from now on, this many times
 
     const View& FindView(int layer) const; // of the camera that shows it
 

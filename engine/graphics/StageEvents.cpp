@@ -1,4 +1,4 @@
-// What the window hears: pointer, fingers, keys, its own size and focus.
+// The window's events: pointer, fingers, keys, its own size and focus.
 #include "Stage.h"
 
 #include "engine/core/World.h"

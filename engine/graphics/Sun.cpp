@@ -12,7 +12,7 @@
 namespace engine {
 
 namespace {
-constexpr float Height = 110; // above the ground's middle, along its light
+constexpr float Height = 110; // metres from the middle of that ground toward the sun
 Ogre::RenderTexture& GetMap() { return *GetSurfaces().GetShadowMap()->getBuffer()->getRenderTarget(); }
 } // namespace
 
@@ -41,7 +41,7 @@ void Sun::Shine(const Mood& mood, const View& view, bool hasShadows) {
         m_eye->setOrthoWindow(mood.shadowSpan, mood.shadowSpan);
         m_eye.Place({turn * middle + toSun * Height, turn});
     }
-    // From the sun's picture, which stands on its head, to places in it and depths of 0..1.
+    // From clip space to texture coordinates (the map is upside down) and depths of 0..1.
     const Ogre::Matrix4 toMap(0.5f, 0, 0, 0.5f, 0, -0.5f, 0, 0.5f, 0, 0, 0.5f, 0.5f, 0, 0, 0, 1);
     GetSurfaces().SetShadow(toMap * m_eye->getProjectionMatrixWithRSDepth() * m_eye->getViewMatrix(), hasShadows);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Looks down on the ground before the camera and draws what throws shadows there.
+// Draws the shadow map of the ground before the camera, as seen from the sun.
 #include "Eye.h"
 
 namespace engine {

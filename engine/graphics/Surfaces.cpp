@@ -44,13 +44,13 @@ const Recipe recipes[] = {
     {"shade", "solid", "shade", "", Blend::Darken, false},
     {"puff", "flat", "flat", "", Blend::Alpha, false},
     {"picture", "flat", "flat", "", Blend::Alpha, false},
-    {"notice", "flat", "flat", "", Blend::Alpha, false}, // before everything
+    {"notice", "flat", "flat", "", Blend::Alpha, false}, // drawn over everything
     {"spark", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
     {"trail", "flat", "flat", "#define LIGHT\n", Blend::Add, false},
 };
 
-// Each solid has programs for pictures with and without lamps, and for slow machines: what one of them does
-// not need would still cost every pixel its share.
+// Each solid has a program without lamps, one with them and one for slow machines: in a common program, unused parts
+// would still cost time for every pixel.
 struct Scheme {
     const char* name;
     const char* defines;
@@ -255,7 +255,7 @@ const Ogre::MaterialPtr& Surfaces::Find(const std::string& surface, bool isJoint
 }
 
 Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, bool isSeeThrough) {
-    const Recipe& recipe = RecipeOf(isJointed ? "lit" : surface); // figures know no other
+    const Recipe& recipe = RecipeOf(isJointed ? "lit" : surface); // figures are always "lit"
     const std::string joints = isJointed ? "#define JOINTED\n" : "";
     const Blend blend = isSeeThrough && recipe.blend == Blend::None ? Blend::Alpha : recipe.blend;
     auto material = Ogre::MaterialManager::getSingleton().create(surface + joints + (isSeeThrough ? "see-through" : ""),
@@ -264,7 +264,7 @@ Ogre::MaterialPtr Surfaces::Make(const std::string& surface, bool isJointed, boo
     for (const Scheme& scheme : Schemes) {
         if (scheme.isForSolids && !recipe.isSolid) continue;
         Ogre::Pass& pass = AddPass(*material, scheme.name);
-        const bool isPlain = std::string_view(scheme.name) == "plain" && surface != "sign"; // which shows a picture
+        const bool isPlain = std::string_view(scheme.name) == "plain" && surface != "sign"; // signs keep their picture
         SetPrograms(pass, isPlain ? "plain" : recipe.vertex, isPlain ? "plain" : recipe.fragment,
                     recipe.defines + joints + scheme.defines);
         AddTextures(pass, surface);

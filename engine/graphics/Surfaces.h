@@ -35,7 +35,7 @@ public:
     void SetShadow(const Ogre::Matrix4& projection, bool isOn);
     const Ogre::TexturePtr& GetShadowMap() const { return m_shadowMap; }
     void SetRush(float rush);
-    // With a second picture, the scheme "smooth" draws the first into it and the window shows that one.
+    // With `smooth` given, the scheme "smooth" draws the picture into that and the window shows the result.
     Ogre::MaterialPtr MakeFinish(const Ogre::TexturePtr& picture, const Ogre::TexturePtr& smooth, bool hasPolish);
     // The 2D overlay's material comes without programs.
     void AddFlatPrograms(Ogre::Material& material);
@@ -51,7 +51,7 @@ private:
     Ogre::TexturePtr m_noise, m_puff, m_spark, m_white, m_shadowMap;
 };
 
-// Numbers of the values that each renderer has for itself.
-constexpr std::size_t ToneParameter = 0, ShiftParameter = 1; // of a material
+// Indices of the shader values that each renderer has for itself.
+constexpr std::size_t ToneParameter = 0, ShiftParameter = 1;
 
 } // namespace engine

@@ -26,15 +26,14 @@ float RollOf(const Quat& rotation) { return WrapAngle(ToEuler(rotation).z); }
 
 } // namespace
 
-// The solution for a goal that moves evenly during the frame: a plain step toward it would shake with
-// every uneven frame.
+// Exact for a goal that moves evenly during the frame: a plain step toward it would shake with every uneven frame.
 Vec3 Damped::Follow(Vec3 goal, float damping, float seconds) {
     if (damping <= 0) {
         Snap(goal);
         return goal;
     }
     if (seconds <= 0) return m_now;
-    const float rate = 4.6f / damping; // 99 parts of 100 are closed in that time
+    const float rate = 4.6f / damping; // 99 % of the gap closes within `damping` seconds
     const Vec3 lag = (goal - m_goal) / (seconds * rate);
     m_now = goal - lag - (m_goal - m_now - lag) * std::exp(-rate * seconds);
     m_goal = goal;
@@ -106,7 +105,7 @@ void CameraBrain::ShowOther(VirtualCamera& camera) {
     m_blend = m_blendSeconds > 0 ? 0.0f : 1.0f;
     m_from = m_now;
     m_anchor = camera.m_follow ? camera.m_follow->GetDrawnPose().position : Vec3(0);
-    if (camera.m_follow && camera.m_follow == m_followed) m_anchor = m_followedPlace; // the old view is as old as that
+    if (camera.m_follow && camera.m_follow == m_followed) m_anchor = m_followedPlace; // of the last frame, as m_from
     m_live = &camera;
     m_liveName = camera.GetObject().m_name;
     m_onLive.Raise(&camera);
@@ -116,9 +115,9 @@ void CameraBrain::OnLateFrame() {
     const float seconds = GetWorld().m_frameSeconds;
     for (VirtualCamera* camera : VirtualCameras()) camera->Advance(seconds);
     VirtualCamera* live = GetLive();
-    if (!live) return; // the last picture stays
+    if (!live) return; // the camera stays where it is
     if (live != m_live) ShowOther(*live);
-    if (!m_live) return; // a listener may have ended it
+    if (!m_live) return; // a listener may have destroyed it
     m_now = {live->GetObject().GetWorldPose(), live->m_fieldOfView};
     if (m_blend < 1) {
         m_blend = std::min(1.0f, m_blend + seconds / m_blendSeconds);

@@ -23,7 +23,7 @@ const Order Orders[] = {{"lit", false, false},    {"lit", true, false},    {"mat
                         {"spark", false, false},  {"trail", false, false}, {"picture", false, false},
                         {"lit", true, true},      {"lit", false, true}};
 
-// Drivers also finish programs for pictures anew where a side is no power of two, and for their smaller levels.
+// Drivers also compile anew for textures whose sides are no powers of two, and for their mipmaps.
 constexpr int Sides[][2] = {{8, 8}, {8, 6}, {6, 8}, {6, 6}};
 
 MeshRef MakeSpeck(int bones) {

@@ -1,6 +1,6 @@
 #pragma once
-// Graphics drivers finish a surface's programs when it is first drawn, which takes long enough to be felt. So each
-// is drawn once, unseen, in the first pictures after the start: nothing moves there yet. So are portraits.
+// Graphics drivers compile a surface's shaders when it is first drawn, which makes the game stutter. So each surface is
+// drawn once, unseen, in the first frames after the start, when nothing moves yet. Portraits too.
 #include "Drawing.h"
 #include "Picture.h"
 
@@ -10,7 +10,7 @@ class WarmUp {
 public:
     WarmUp();
     ~WarmUp();
-    bool Next();        // before each picture; false once all are done
+    bool Next();        // before each frame; false once all are done
     void Paint() const; // with the interface
 
 private:

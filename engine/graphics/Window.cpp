@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// A processor that draws by itself goes by these names.
+// Software renderers have these names.
 bool IsHardware(const std::string& graphics) {
     return graphics.find("llvmpipe") == graphics.npos && graphics.find("softpipe") == graphics.npos;
 }

@@ -11,7 +11,7 @@ public:
     Window(const std::string& title, int width, int height); // throws with one clear sentence
     ~Window();
     Window(const Window&) = delete;
-    void Show(); // what was drawn since the last time
+    void Show(); // what was drawn since the last call
     bool IsMinimised() const;
     bool IsFast() const;                                          // real graphics hardware
     const std::string& GetGraphics() const { return m_graphics; } // the hardware's name

@@ -48,7 +48,7 @@ class DrawnText final : public DrawnQuads {
         });
     }
 
-    // Calls back for each letter with the place of its pen, and gives the whole width.
+    // Calls `draw` for each letter with its distance from the start; returns the whole width.
     static float Walk(const std::string& text, const ImFont& font,
                       const std::function<void(const ImFontGlyph&, float)>& draw) {
         float pen = 0;

@@ -21,7 +21,7 @@ constexpr int TestFinger = -2, FirstKeyFinger = -100;
 
 ScrollView* FindScrollView(const Object* object) { return object ? object->GetInParents<ScrollView>() : nullptr; }
 
-// The nearest around the touched object that wants a drag this way.
+// The nearest control around the touched object that takes this drag.
 Control* FindDragged(const Object* object, Vec2 change) {
     for (; object; object = object->GetParent())
         for (Control* control : object->GetAll<Control>())
@@ -256,7 +256,7 @@ bool Input::Press(const std::string& name) {
     return false;
 }
 
-// Hidden or disabled by what lies above it: then nobody told the control.
+// Releases controls that were hidden or disabled by a parent, as nobody told them.
 void Input::ReleaseHidden() {
     for (std::size_t i = m_holds.size(); i-- > 0;)
         if (i < m_holds.size() && m_holds[i].control && !m_holds[i].control->CanBePressed())

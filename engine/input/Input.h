@@ -34,11 +34,10 @@ public:
     float GetAxis(std::string_view name) const;        // "Horizontal", "Vertical": -1 to 1, by arrows or letters
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
 
-    // A key presses an on-screen button: its pointer down, up and click, while a finger could press it.
-    // `button` is the name of the button's object; of several, with commas between them, the first that could be
-    // pressed.
+    // The key presses an on-screen button whenever a finger could: pointer down, up and click. `button` is the name of
+    // the button's object; of several, with commas between them, the first that could be pressed.
     void BindKey(const std::string& key, const std::string& button);
-    std::string FindKey(const std::string& button) const; // the first one; empty without
+    std::string FindKey(const std::string& button) const; // the one with the shortest name; empty if none
     bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys
     Event<> m_onBack;                                     // Escape, when it is released
 
@@ -55,7 +54,7 @@ public:
     bool Press(const std::string& name);
     void EndFrame();
 
-    void Forget(const Control& control); // it lets go of its fingers by itself
+    void Forget(const Control& control); // the control has dropped its touches by itself
 
 private:
     struct Hold { // a finger, or a key, on the interface
@@ -63,7 +62,7 @@ private:
         Ref<Object> object;   // what it touched first
         Ref<Control> control; // what it holds now
         Vec2 start{0};
-        bool isDragging = false, isTaken = false; // left its place; moves what it holds
+        bool isDragging = false, isTaken = false; // moved further than a tremble; drags a control
     };
     Touch* FindTouch(int finger);
     void Begin(int finger, Vec2 point);

@@ -15,12 +15,12 @@ void Appear::OnEnable() {
     m_home = {rect->m_position, rect->m_scale};
     Show(0);
     const auto show = [this, time = ++m_times](float part) {
-        if (time == m_times) Show(part); // not one that was cut short by hiding
+        if (time == m_times) Show(part); // ignores the tween of an earlier showing
     };
     Tween::Number(GetObject(), 0, 1, m_seconds, IfAlive(this, show), {.ease = Ease::OutBack, .delay = m_delay});
 }
 
-// Whoever hides it half way must find it at its place again.
+// If hidden half way, it must be back at its place later.
 void Appear::OnDisable() { Show(1); }
 
 void Appear::Show(float part) {

@@ -1,5 +1,5 @@
 #pragma once
-// What interfaces are made of. Each stands beside a Rect on its object; tree order is drawing order.
+// The components that interfaces are made of. Each needs a Rect on its object; tree order is drawing order.
 #include "Rect.h"
 #include "engine/core/Event.h"
 #include "engine/graphics/Picture.h"
@@ -22,7 +22,7 @@ public:
     void OnDisable() override;
 };
 
-// Multiplied down the tree.
+// Opacity and touchability of all that hangs below.
 class Group : public Component {
 public:
     float m_alpha = 1;
@@ -35,7 +35,7 @@ public:
 class Appear : public Component {
 public:
     float m_scale = 0.8f, m_seconds = 0.28f, m_delay = 0;
-    Vec2 m_from{0}; // where it comes from, beside its place
+    Vec2 m_from{0}; // where it comes from, counted from its place
     FIELDS(("scale", m_scale), ("seconds", m_seconds), ("delay", m_delay), ("from", m_from))
     void OnEnable() override;
     void OnDisable() override;
@@ -56,7 +56,7 @@ public:
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
     Graphic();                                       // loads the theme, whose colours its fields may name
-    mutable std::shared_ptr<struct FlatMesh> m_mesh; // the painter's, until something changes
+    mutable std::shared_ptr<struct FlatMesh> m_mesh; // kept by the painter until something changes
 };
 
 NAMED_ENUM(FillKind, None, Right, Left, Up, Down, Ring)
@@ -108,10 +108,10 @@ public:
 class Effect : public Graphic {
 public:
     std::string m_icon = "spark";
-    std::vector<Colour> m_colours;                         // of chance; none: its colour
+    std::vector<Colour> m_colours;                         // each particle takes one at random
     float m_rate = 0;                                      // a second
     int m_burst = 0;                                       // at once whenever it becomes active
-    float m_seconds = 1;                                   // that one lives
+    float m_seconds = 1;                                   // that a particle lives
     float m_speed = 300, m_spread = 360, m_direction = 90; // units a second, degrees
     float m_gravity = 0, m_size = 16, m_spin = 180;
     MORE_FIELDS(Graphic, ("icon", m_icon), ("colours", m_colours), ("rate", m_rate), ("burst", m_burst),
@@ -149,9 +149,9 @@ public:
     bool m_wraps = true, m_shrinks = true;
     bool m_fits = false; // its rectangle takes the height of the text; the width too when it does not wrap
     float m_lean = 0;    // of the letters
-    float m_outline = 0; // parts of the size
+    float m_outline = 0; // width, as a part of the size
     Colour m_outlineColour = Hex(0x1A1030, 0.85f);
-    Colour m_bottom{1, 1, 1, 0}; // the colour runs into this one, unless it is clear
+    Colour m_bottom{1, 1, 1, 0}; // fades into this one toward the bottom, unless transparent
     bool m_hasCaret = false;     // somebody types into it
     Event<const std::string&> m_onLink;
     MORE_FIELDS(Graphic, ("text", m_text), ("term", m_term), ("face", m_face), ("size", m_size), ("align", m_align),
@@ -175,14 +175,14 @@ public:
     Event<> m_onDown, m_onUp, m_onClick;
     bool IsPressed() const { return m_fingers > 0; }
     bool CanBePressed() const;       // active, interactable, and so are all groups above
-    void SetInteractable(bool isOn); // sends the pointer up of a held one
+    void SetInteractable(bool isOn); // off also releases it if it is held
     FIELDS(("interactable", m_isInteractable), ("down", m_onDown), ("up", m_onUp), ("click", m_onClick))
 
     void OnDisable() override;
     virtual void PointerDown(Vec2 point);
     virtual void PointerMoved(Vec2) {}
     virtual void PointerUp(Vec2 point, bool isClick);
-    // Whether a finger that moves so belongs to it from now on, and no longer to the button that it pressed.
+    // Whether it takes over a finger that moves in this direction from the button that was pressed.
     virtual bool TakesDrag(Vec2) const { return false; }
 
 protected:
@@ -211,7 +211,7 @@ private:
 class Toggle : public Button {
 public:
     bool m_isOn = false;
-    std::string m_group;  // of a group one is on
+    std::string m_group;  // one of a group is on
     Maybe<Object> m_mark; // shown while it is on
     Event<bool> m_onChange;
     void Set(bool isOn);

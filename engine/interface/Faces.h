@@ -1,5 +1,5 @@
 #pragma once
-// How each kind of graphic is drawn, apart from where.
+// Draws each kind of graphic into a mesh, not yet placed.
 #include "Elements.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ struct Manner {
     bool isCaretLit = false;
 };
 
-// Changes whenever the graphic would be drawn otherwise; the scale apart.
+// Changes whenever the graphic would look different, but not with the scale.
 std::uint64_t KeyOf(const Graphic& graphic, const Manner& manner);
 void DrawFace(const Graphic& graphic, const Manner& manner, FlatMesh& mesh);
 

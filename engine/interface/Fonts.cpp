@@ -14,6 +14,7 @@ namespace engine {
 
 namespace {
 
+// One face at one size.
 struct Cut {
     Face face;
     float size;
@@ -164,7 +165,7 @@ const ImFont& Fonts::Find(Face face, float pixels) {
         ShowCapitals(*s_cuts[0].font);
     }
     const Cut* best = nullptr;
-    for (const Cut& cut : s_cuts) // the smallest that need not grow
+    for (const Cut& cut : s_cuts) // the smallest that need not be enlarged
         if (cut.face == face && (!best || best->size < pixels * 0.97f)) best = &cut;
     return *best->font;
 }

@@ -39,7 +39,7 @@ public:
     Arrangement(const Layout& layout, Rect& own, std::vector<Rect*> children)
         : m_layout(layout), m_own(own), m_children(std::move(children)), m_size(own.GetSize()) {}
 
-    // Before the children lay out their own: some get the width (of a column) or height (of a row).
+    // Before the children lay out their own content: gives them the column's width or the row's height.
     void Stretch() {
         if (!m_layout.m_stretches || m_layout.m_axis == Axis::Grid) return;
         const int across = m_layout.m_axis == Axis::Row ? 1 : 0;

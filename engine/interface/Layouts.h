@@ -44,7 +44,7 @@ public:
     bool IsDragged() const { return m_isDragged; }
 
 protected:
-    void Shift(Vec2 change);          // moves the content and tells it
+    void Shift(Vec2 change);          // moves the content and raises m_onScroll
     Vec2 GetOffset() const;           // of the content's lower left corner from the view's
     Vec2 FindRest(Vec2 offset) const; // where the content comes to rest from there
     void StopSlide() { m_slideSeconds = 0; }
@@ -54,7 +54,7 @@ private:
     void Coast(float seconds);
 
     Vec2 m_last{0}, m_moved{0};
-    Vec2 m_slide{0}; // still to go within the seconds
+    Vec2 m_slide{0}; // what ScrollTo still has to move
     float m_slideSeconds = 0;
     bool m_isDragged = false, m_isNew = true;
 };

@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    // A pressed button shrinks, darkens and sinks until its lip is closed; gives how far that is still open.
+    // A pressed button shrinks, darkens and sinks until its lip is closed. Returns how far the lip is still open.
     static float Press(const Button& button, Setting& setting) {
         const float depth = button.GetDepth();
         const Shape* face = button.GetObject().Get<Shape>();

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// What a graphic looks like, from its rectangle's upper left corner. Kept until its key changes.
+// A graphic's triangles, counted from its rectangle's upper left corner. Kept until its key changes.
 struct FlatMesh {
     std::vector<ImDrawVert> vertices;
     std::vector<ImDrawIdx> indices;
@@ -18,7 +18,7 @@ struct FlatMesh {
     std::uint64_t key = 0;
     float scale = 0, lastScale = 0; // pixels per unit: made for, and drawn with
     int rest = 0;                   // frames without a change
-    int round = 0;                  // of the sheet that holds it as a picture
+    int round = 0;                  // the sheet's m_round when it was put there
 };
 
 struct Gradient {

@@ -78,7 +78,7 @@ float Raster::SampleLetters(Vec2 uv) const {
     return std::lerp(top, bottom, part.y);
 }
 
-// Clear spots take the colour of the whole, or stretched pictures would get dark rims.
+// Transparent pixels take the mean colour, or stretched pictures would get dark rims.
 std::vector<std::uint32_t> Raster::Finish() const {
     Pixel sum;
     for (const Pixel& pixel : m_pixels) sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + pixel.a};

@@ -41,7 +41,7 @@ constexpr Anchors Places[] = {
     {{0, 0.5f}, {1, 0.5f}, {0.5f, 0.5f}},
 };
 
-// Objects without a rectangle take no part: what hangs below them lies in the next one above.
+// The nearest one above; objects without a rectangle are passed over.
 const Rect* RectAbove(const Rect& rect) {
     const Object* parent = rect.GetObject().GetParent();
     return parent ? parent->GetInParents<Rect>() : nullptr;

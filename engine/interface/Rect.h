@@ -75,7 +75,7 @@ struct Canvas {
     static float Height();
     static Box SafeArea();
     static float PixelsPerUnit();
-    static void Resize(int pixelsWide, int pixelsHigh); // the window's, and of tests
+    static void Resize(int pixelsWide, int pixelsHigh); // called for the window, and by tests
     static Placing GetPlacing();
 };
 // Lays out now what would be laid out after the late updates.

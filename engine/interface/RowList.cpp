@@ -87,7 +87,7 @@ void RowList::ShowRow(int index) {
     const auto i = static_cast<std::size_t>(index);
     const int axis = m_isHorizontal ? 0 : 1;
     const float view = GetObject().Get<Rect>()->GetSize()[axis];
-    const float from = (m_starts[i] + m_starts[i + 1] - view) / 2; // its middle in the middle
+    const float from = (m_starts[i] + m_starts[i + 1] - view) / 2; // the row is in the middle
     const Vec2 offset = GetOffset();
     Vec2 wanted = offset;
     wanted[axis] = m_isHorizontal ? -from : from + view - m_starts.back();

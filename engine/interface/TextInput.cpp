@@ -54,7 +54,7 @@ void TextInput::PointerUp(Vec2 point, bool isClick) {
     if (isClick && life.IsAlive()) Focus(true);
 }
 
-// A listener may put another text in its place, which it is not told of.
+// A listener may set another text; it is not called again for that.
 void TextInput::Set(const std::string& text) {
     const std::string fitting = Shorten(text, m_limit);
     if (fitting == m_text) return;
@@ -67,7 +67,7 @@ void TextInput::Set(const std::string& text) {
 }
 
 void TextInput::Type(const std::string& text) {
-    std::string line = text; // what was copied elsewhere may hold breaks
+    std::string line = text; // pasted text may hold line breaks
     std::erase_if(line, [](char letter) { return static_cast<unsigned char>(letter) < ' '; });
     Set(m_text + line);
 }

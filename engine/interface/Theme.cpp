@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// As the file has it: what is left out comes from the look that this one is like.
+// A look as the file has it. What is left out comes from the look named in `like`.
 struct LookEntry {
     std::string like, top, bottom, edge;
     std::optional<float> edgeWidth, radius, slant, lip, light;

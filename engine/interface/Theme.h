@@ -1,5 +1,5 @@
 #pragma once
-// What looks and icons mean: colours by name, faces of panels and buttons, symbols as polygons.
+// The interface's colours, faces of panels and buttons, and icons made of polygons, all by name.
 #include "engine/core/Maths.h"
 
 #include <map>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Upright gradient, edge and light of a panel, button or disc.
+// Vertical gradient, edge and light of a panel, button or disc.
 struct Look {
     Colour top{1, 1, 1, 0}, bottom{1, 1, 1, 0}, edge{0, 0, 0, 0};
     float edgeWidth = 3, radius = 18;

@@ -1,14 +1,14 @@
 #pragma once
-// Walks over the interface's objects, as the painter and the fingers need them.
+// Finds canvases and touched objects, for the painter and for input.
 #include "Elements.h"
 
 #include <vector>
 
 namespace engine {
 
-// Active ones that are drawn for themselves, the lowest first.
+// The canvases to draw, the lowest first.
 std::vector<CanvasLayer*> FindCanvases();
-// Another canvas draws it, above or below the one around it.
+// A canvas with its own order, not drawn with the one around it.
 bool IsDrawnApart(const Object& object);
 bool ClipsItsChildren(const Object& object);
 

@@ -15,12 +15,12 @@ struct Run {
     Ref<Object> target;
     double seconds = 0, passed = 0;
     TweenOptions options;
-    std::function<void()> start;      // takes the values that it begins with
+    std::function<void()> start;      // reads the value that it begins with
     std::function<void(float)> apply; // 0..1, a little beyond for some curves
     bool hasStarted = false, isOver = false;
 };
 
-// Each on its own, so that a callback may begin others.
+// Shared pointers, so that a callback may begin other tweens.
 std::vector<std::shared_ptr<Run>>& Running() {
     static std::vector<std::shared_ptr<Run>> running;
     return running;
@@ -55,7 +55,7 @@ void Step(Run& run, double seconds) {
     const float part = isLast ? 1.0f : static_cast<float>(turns - static_cast<double>(turn));
     // The end is exact whatever the curve.
     run.apply(isLast ? (isBack ? 0.0f : 1.0f) : Curve(run.options.ease, isBack ? 1 - part : part));
-    if (run.isOver || !isLast) return; // it may have been cancelled by what it moved
+    if (run.isOver || !isLast) return; // `apply` may have cancelled it
     run.isOver = true;
     if (run.target && run.options.onDone) run.options.onDone();
 }

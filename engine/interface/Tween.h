@@ -1,7 +1,7 @@
 #pragma once
-// Values that move over time. Tweens of one target add up: cancel before starting anew. The last step gives
-// the exact end; duration 0 applies at once. They use game time, run on while their target is hidden, and
-// end silently with it.
+// Values that move over time. Tweens of one target run side by side: cancel before starting anew. The last step gives
+// the exact end; duration 0 applies at once. They use game time, run on while their target is hidden, and end silently
+// with it.
 #include "Rect.h"
 
 #include <functional>
@@ -29,7 +29,7 @@ public:
                        TweenOptions options = {});
     static void Cancel(Object& target);
     static bool IsRunning(const Object& target);
-    static void Advance(float seconds); // the engine's
+    static void Advance(float seconds); // called by the engine
 };
 
 } // namespace engine

@@ -28,7 +28,7 @@ struct TextBlock {
     float letterSize = 0; // smaller than asked for where it had to shrink
 };
 
-// `isFree`: as large as it likes, for measuring.
+// `isFree`: without shrinking or aligning, for measuring.
 TextBlock SetType(const Label& label, Vec2 room, bool isFree = false);
 
 // A letter with a dark rim of RimPart, as a picture in the letters' sheet; pixels from its line's corner.
@@ -37,19 +37,19 @@ struct RimmedLetter {
 };
 constexpr float RimPart = 0.05f;
 
-// What <b> stands for.
+// The face of <b>, not for templates.
 constexpr Face BoldText = static_cast<Face>(3);
 constexpr Face BoldOf(Face face) { return face == Face::Text ? BoldText : face; }
 
 struct Fonts {
-    // The cut of a face that suits best; its FontSize says how large it was made.
+    // The best size of a face for so many pixels; its FontSize is the one it was made for.
     static const ImFont& Find(Face face, float pixels);
     static std::string FileOf(Face face); // throws where the font is not installed
     static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
-    // Makes the letters for a window of that scale in the drawing library's own sheet.
+    // Draws the letters for a window of that scale into the texture of the drawing library.
     static void LoadForWindow(float pixelsPerUnit);
-    static void Forget();    // the window that they belong to closes
-    static float GetScale(); // that they were made for
+    static void Forget();    // when the window closes
+    static float GetScale(); // for which the letters were made
 };
 
 } // namespace engine

@@ -40,7 +40,7 @@ std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* tar
     return count;
 }
 
-// The whole request has its seconds; a large reply has them for each silence.
+// `seconds` limits the whole request, or each silence of a reply that is taken in pieces.
 void SetPatience(CURL* handle, const HttpRequest& request) {
     const long milliseconds = std::max(1L, static_cast<long>(request.seconds * 1000));
     if (!request.receive) {
@@ -62,7 +62,7 @@ const std::string& HostsWithoutProxy() {
     return hosts;
 }
 
-// With one, a value from outside could add headers of its own.
+// A line break would let a value from outside add headers of its own.
 bool HasLineBreak(const HttpRequest& request) {
     return std::ranges::any_of(request.headers, [](const auto& header) {
         return (header.first + header.second).find_first_of("\r\n") != std::string::npos;
@@ -82,7 +82,7 @@ void Prepare(Transfer& transfer) {
     CURL* handle = transfer.handle;
     const HttpRequest& request = transfer.request;
     curl_easy_setopt(handle, CURLOPT_URL, request.address.c_str());
-    curl_easy_setopt(handle, CURLOPT_PATH_AS_IS, 1L); // or a piece ".." would lead elsewhere
+    curl_easy_setopt(handle, CURLOPT_PATH_AS_IS, 1L); // else curl would resolve ".." in the path
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOPROXY, HostsWithoutProxy().c_str());
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

@@ -17,8 +17,7 @@ struct HttpRequest {
     std::string body{};                                         // byte for byte
     double seconds = 30;                                        // until "Request timeout"
     std::size_t mostBytes = SIZE_MAX;                           // a longer reply ends with an error
-    // Takes the reply's body piece by piece, in place of the reply: for what is large. Time runs out only when nothing
-    // comes.
+    // Takes the body piece by piece instead of the reply, for large files. `seconds` then limits each silence only.
     std::function<void(std::string_view)> receive{};
 };
 
@@ -37,7 +36,7 @@ public:
     HttpId Send(HttpRequest request, std::function<void(const HttpReply&)> callback);
     void Cancel(HttpId request);             // its callback never comes
     float GetProgress(HttpId request) const; // 0..1; 1 also once it is over
-    void Update();                   // calls the callbacks of finished requests; the engine's, at the head of a frame
+    void Update(); // calls the callbacks of finished requests; called by the engine at the head of a frame
     void WaitForAll(double seconds); // when quitting
 
 private:

@@ -9,7 +9,7 @@ namespace engine {
 Body::Link::Link(Body& owner) : body(owner), compound(false), rigid(0, nullptr, &compound) {
     rigid.setUserPointer(this);
     rigid.setUserIndex(1);
-    rigid.setFlags(rigid.getFlags() | BT_DISABLE_WORLD_GRAVITY); // else every adding resets it
+    rigid.setFlags(rigid.getFlags() | BT_DISABLE_WORLD_GRAVITY); // else each adding resets the gravity
 }
 
 Body::Link::~Link() { TakeOut(); }
@@ -117,7 +117,7 @@ void Body::Link::TakePose() {
     else rigid.setCenterOfMassTransform(place);
 }
 
-// The factors alone would let the old movement go on.
+// Stops the old movement too: the factors would let it go on.
 void Body::Link::Freeze() {
     const auto free = [this](int x, int y, int z) {
         return btVector3(settled.freeze & x ? 0.0f : 1.0f, settled.freeze & y ? 0.0f : 1.0f,
@@ -169,7 +169,7 @@ void Body::Link::WriteBack() {
         object.SetWorldPose(now);
         local = object.m_local;
     }
-    // What animation moves in every frame is drawn where it is.
+    // What animation moves each frame is drawn without smoothing.
     const bool hasWay = !settled.isKinematic || std::exchange(isMoved, false) || now == lastStep;
     object.m_stepBefore = hasWay ? std::optional(lastStep) : std::nullopt;
     lastStep = now;

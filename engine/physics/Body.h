@@ -29,7 +29,7 @@ public:
     Vec3 m_inertiaBox{0};         // size of a box with the wished inertia; zero = from the shapes
 
     Vec3 GetVelocity() const;
-    void SetVelocity(Vec3 velocity); // does nothing on a kinematic one, as all pushes
+    void SetVelocity(Vec3 velocity); // does nothing on a kinematic body; nor does any push
     Vec3 GetSpin() const;            // radians a second, in the world
     void SetSpin(Vec3 spin);
     Vec3 GetPointVelocity(Vec3 point) const;
@@ -40,16 +40,16 @@ public:
     void AddForceAt(Vec3 force, Vec3 point, Push push = Push::Force);
     void AddTorque(Vec3 torque, Push push = Push::Force); // in the world's axes
     void AddLocalTorque(Vec3 torque, Push push = Push::Force);
-    // Gets there with a drawn way between; a kinematic one pushes others on its way.
+    // Moves it there, drawn smoothly in between; a kinematic body pushes others on its way.
     void MovePosition(Vec3 position);
     void MoveRotation(const Quat& rotation);
-    // At once.
+    // Without drawing anything in between.
     void Place(Vec3 position, const Quat& rotation);
 
     void OnEnable() override;
     void OnDisable() override;
 
-    struct Link; // the physics library's side
+    struct Link; // its counterpart in the physics library
     Link& GetLink() const;
 
 private:

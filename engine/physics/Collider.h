@@ -8,7 +8,7 @@
 namespace engine {
 
 class Body;
-struct ColliderShape; // the physics library's side
+struct ColliderShape; // its counterpart in the physics library
 
 // How a collider answers a touch.
 struct SurfaceMaterial {
@@ -16,8 +16,8 @@ struct SurfaceMaterial {
     std::string tag; // read by wheels: "Road", "Sand"
 };
 
-// A shape of the nearest body on its object or above it. Where there is none it is fixed: it stays where it was
-// when it was switched on. What moves without being pushed is a kinematic body.
+// A shape of the nearest body on its object or above it. Where there is none it is fixed: it stays where it was when it
+// was switched on. Things that code moves need a kinematic body.
 class Collider : public Component {
 public:
     std::string m_layer; // a name given to DefineLayer; none = "Default"
@@ -59,8 +59,7 @@ protected:
     void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
-// Works out on a thread what the physics needs of a mesh: a tenth of a second for a whole track. No collider of that
-// mesh does so again as long as it is kept.
+// Prepares a mesh for physics on another thread: a whole track takes a tenth of a second. Colliders share the result.
 class CollisionMesh;
 using CollisionMeshRef = std::shared_ptr<const CollisionMesh>;
 CollisionMeshRef Prepare(const MeshRef& mesh);
@@ -68,14 +67,14 @@ CollisionMeshRef Prepare(const MeshRef& mesh);
 class MeshCollider : public Collider { // fixed things only: roads and ramps
 public:
     MeshRef m_mesh;
-    CollisionMeshRef m_prepared; // of a large one
+    CollisionMeshRef m_prepared; // for a large mesh
 
 protected:
     void Make(ColliderShape& shape, const Pose& frame) const override;
 };
 
-// A row of convex blocks that only ever push away from the road: a fast body gets a metre deep within one step,
-// where the nearest way out may be a block's end. At least a metre thick, or bodies end up behind it.
+// A row of convex blocks that push only back onto the road: a fast body gets a metre deep within one step, where the
+// nearest way out may be a block's end. At least a metre thick, or bodies end up behind it.
 class WallCollider : public Collider {
 public:
     struct Block {

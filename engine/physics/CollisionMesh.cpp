@@ -15,8 +15,8 @@ namespace {
 constexpr float Rounding = 0.15f; // metres, of the tree's boxes
 } // namespace
 
-// Wheels and bikes look for the few triangles below them several times a step: it asks the square that they are on, in
-// the finest map that their box fits. They are the same as the library's tree would find, in the same order.
+// Wheels and bikes look for the few triangles below them several times a step: this looks in the square they are on, in
+// the finest map that their box fits. It finds what the library's tree would, in the same order.
 class CollisionMesh::Shape : public btBvhTriangleMeshShape {
 public:
     explicit Shape(const CollisionMesh& mesh)
@@ -66,7 +66,7 @@ void CollisionMesh::Build(const Mesh& mesh, Vec3 scale) {
     for (std::size_t i = 0; i + 2 < mesh.indices.size(); i += 3)
         m_triangles.addTriangle(corner(i), corner(i + 1), corner(i + 2));
     m_whole = std::make_unique<btBvhTriangleMeshShape>(&m_triangles, true);
-    m_triangles.setPremadeAabb(m_whole->getLocalAabbMin(), m_whole->getLocalAabbMax()); // or each shape looks for it
+    m_triangles.setPremadeAabb(m_whole->getLocalAabbMin(), m_whole->getLocalAabbMax()); // else each shape works it out
     TakeCorners();
     for (Map* map : {&m_forWheels, &m_forBodies}) map->Fill(*m_whole);
     // What rolls over the border of two triangles must not stumble over it.
@@ -102,7 +102,7 @@ void CollisionMesh::Map::Fill(btBvhTriangleMeshShape& mesh) {
                     code(Find(column - firstColumn, row - firstRow), i);
         }
     };
-    // Counted first, so that each knows its place.
+    // Counted first, to know where each list starts.
     starts.resize(Find(columns - 1, rows - 1) / 16 * 16 + 17);
     forAll([&](std::size_t square, int) { ++starts[square + 1]; });
     std::partial_sum(starts.begin(), starts.end(), starts.begin());

@@ -23,9 +23,9 @@ struct Contact {
     Vec3 relativeVelocity{0};         // of the other one, before they touched
 };
 
-// A component that wants to be told has this beside its hooks; it sits on the body's object, or on the
-// collider's where that has no body. It hears of a pair once however many points and blocks touch, after the
-// physics step. When one of two that touch is switched off or destroyed, the other one is told the end.
+// For components that want to hear of contacts, on the body's object, or on the collider's if that has no body. They
+// hear of a pair once however many points and blocks touch, after the physics step. When one of two that touch is
+// switched off or destroyed, the other one is told the end.
 class ContactListener {
 public:
     virtual ~ContactListener() = default;

@@ -1,5 +1,5 @@
 #pragma once
-// Looking for surfaces.
+// Ray casts to the ground or other solid things.
 #include "engine/core/Life.h"
 #include "engine/core/Transform.h"
 
@@ -14,7 +14,7 @@ struct GroundHit {
     float distance = 0; // from the start of the way
     Ref<Collider> collider;
 };
-// The nearest solid thing on the way: of the ground's layers, or of the layers whose bits are set.
+// The nearest solid thing between two points: in the ground's layers, or in those whose bits are set.
 bool FindGround(Vec3 from, Vec3 to, GroundHit& hit);
 bool CastRay(Vec3 from, Vec3 to, std::uint32_t layers, GroundHit& hit);
 

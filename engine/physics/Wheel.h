@@ -37,7 +37,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    void Step(Body& body, float seconds); // the physics' own, before each of its steps
+    void Step(Body& body, float seconds); // called by the physics before each of its steps
 
 private:
     void Roll(float speed, float seconds);

@@ -58,7 +58,7 @@ struct Application::Inner {
 
 Application::Application(Options options) : m_inner(std::make_unique<Inner>()) {
     if (s_current) throw std::logic_error("there is an application already");
-    mallopt(M_ARENA_MAX, 2); // or each thread that comes and goes leaves megabytes of its own behind
+    mallopt(M_ARENA_MAX, 2); // else each thread that comes and goes leaves megabytes allocated
     m_inner->options = std::move(options);
     const Options& given = m_inner->options;
     if (!given.dataFolder.empty()) SetDataFolder(given.dataFolder);
@@ -121,7 +121,7 @@ int Application::Run(const std::string& firstScene) {
     auto last = Clock::now();
     const double pictures = m_inner->options.pictures;
     for (double seconds = pictures > 0 ? 1 / pictures : FrameWithoutClock; Step(seconds);) {
-        if (!load->isDone) return 1; // it has said why
+        if (!load->isDone) return 1; // the error was logged
         if (!isTied) continue;
         std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(ShortestFrame));
         seconds = SecondsSince(last);

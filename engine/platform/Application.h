@@ -1,5 +1,5 @@
 #pragma once
-// The window, the loop, and what the command line says of them.
+// The main loop, and the options of the command line.
 #include "engine/core/Event.h"
 
 #include <cstdint>
@@ -14,7 +14,7 @@ namespace engine {
 struct Options {
     bool isHeadless = false; // no window, no sound
     bool isAsFast = false;   // game time is not tied to the clock
-    double pictures = 0;     // then, for each second of it; 0 = one a physics step
+    double pictures = 0;     // then: frames a second of game time; 0 = one a physics step
     double seconds = 0;      // quit after so much game time; 0 = never
     std::optional<std::uint64_t> seed;
     std::string picture; // what the window shows is saved here before quitting
@@ -28,7 +28,7 @@ struct Options {
 Options ReadOptions(int count, char** words);
 
 class World;
-// Gives a world its animation and its log: the application's own, and those that tests step by hand.
+// Connects a world to animations and the log: the application's own, and those that tests step by hand.
 void WireWorld(World& world);
 
 // Opens services and window, runs frames until the game quits, and closes everything again.

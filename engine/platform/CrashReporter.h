@@ -1,6 +1,6 @@
 #pragma once
-// What an outside service is told of errors: those that the game has mended, and those that ended the code that made
-// them. See OutsideServices.
+// Reports errors to an outside service: those that the game has caught, and those that ended a hook or handler. See
+// OutsideServices.
 #include <exception>
 #include <string>
 
@@ -10,6 +10,6 @@ void LogException(const std::exception& error); // that was caught
 void Log(const std::string& line);              // goes with the next report, as do these two
 void SetCustomKey(const std::string& key, const std::string& value);
 void SetUserId(const std::string& id);
-void ReportUnhandled(const std::string& text); // the engine's
+void ReportUnhandled(const std::string& text); // called by the engine
 
 } // namespace engine::CrashReporter

@@ -29,7 +29,7 @@ namespace {
 
 using Answer = std::unique_ptr<GVariant, decltype(&g_variant_unref)>;
 
-// A desktop without notes is no fault: it is said once.
+// A desktop without notifications is no error: it is logged once.
 Answer Ask(const char* method, GVariant* arguments, const char* answerType) {
     constexpr const char* Name = "org.freedesktop.Notifications";
     const Answer kept(g_variant_ref_sink(arguments), g_variant_unref);

@@ -1,11 +1,11 @@
 #pragma once
-// Notes in the desktop's own style, over the session's bus. The desktop may be slow or show none: the game never waits.
+// Desktop notifications, sent over the session's D-Bus. The desktop may be slow or show none: the game never waits.
 #include <memory>
 #include <string>
 
 namespace engine {
 
-bool HasDesktopBus(); // whoever asks for one that is missing would start it, or wait for it
+bool HasDesktopBus(); // ask first: using a missing one would start it, or wait for it
 
 class DesktopNotes {
 public:

@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-// What stands behind a key in files such as /proc/cpuinfo and /etc/os-release.
+// The value of a key in files such as /proc/cpuinfo and /etc/os-release.
 std::string ValueIn(const std::string& text, const std::string& key) {
     const auto found = text.find(key);
     if (found == text.npos) return {};
@@ -33,7 +33,7 @@ std::string FirstLine(const std::string& file) {
 // The machine's own id must not leave it, so only a fingerprint of it does.
 std::string MakeId(const std::string& secret) { return Fingerprint(GetAppInfo().id + secret).substr(0, 32); }
 
-// Whoever names a device gets its account: without a secret of the machine, one is made once.
+// The id gives access to the device's account, so it needs a secret: the machine's, or one made once.
 std::string FindSecret() {
     const std::string file = DataFolder() + "device";
     for (const std::string& known : {FirstLine("/etc/machine-id"), ReadFile(file)})

@@ -1,7 +1,6 @@
 #pragma once
-// Stands in for a platform's game services: who plays, what he has achieved, who is best at what. A player's steps and
-// scores are kept with his preferences, and assets/gameservices.json says what there is. A port puts the real services
-// in its place.
+// Stands in for a platform's game services: sign-in, achievements and leaderboards. The player's progress is kept in
+// the preferences, and assets/gameservices.json lists what there is. A port puts the real services in its place.
 #include "engine/core/Fields.h"
 
 #include <cstdint>
@@ -17,7 +16,7 @@ public:
         std::string id, name, description; // the latter two are terms
         std::string icon;
         int steps = 1; // that it takes
-        int each = 1;  // that the game gives for one deed
+        int each = 1;  // that the game reports at a time
         int done = 0;
         FIELDS(id, name, description, icon, steps, each)
     };
@@ -34,7 +33,7 @@ public:
 
     static GameServices& Get();
 
-    // Unasked they sign in only whoever has not signed out.
+    // Unasked it does nothing once the player has signed out.
     void SignIn(bool isAskedFor, std::function<void(bool)> onAnswer);
     void SignOut();
     bool IsSignedIn() const { return m_isSignedIn; }
@@ -46,7 +45,7 @@ public:
     std::vector<Leaderboard> GetLeaderboards() const; // the best first
 
     std::string m_defaultLeaderboard;
-    // Their views. The game shows them, where there is no platform that would.
+    // Show them. Set by the game, as no platform would.
     std::function<void()> m_showAchievements;
     std::function<void(const std::string& leaderboard)> m_showLeaderboards;
 

@@ -1,6 +1,6 @@
 #pragma once
-// Stands in for the services of others that are told what players do. It takes what they would, and writes it down
-// where the settings name a file. A port puts the real ones in its place.
+// Stands in for outside services for analytics, crash reports and messages. It takes the same reports, and writes them
+// to a file if the settings name one. A port puts the real ones in its place.
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 
@@ -20,15 +20,15 @@ public:
     void Start(const std::string& service, const std::string& key, const std::string& secret = {}) const;
     void Tell(const std::string& service, const std::string& what, const Values& values = {}) const;
     bool AreAvailable() const { return m_settings.areAvailable; }      // on this device
-    double GetStartSeconds() const { return m_settings.startSeconds; } // until they can say so
+    double GetStartSeconds() const { return m_settings.startSeconds; } // until that is known
 
-    // What the services know this installation by, until it asks to be forgotten.
+    // The id by which the services know this installation. Forget ends it.
     static std::string GetInstanceId();
     void Forget(const std::string& service) const;
-    // What brought the player here, as JSON; none when they cannot say.
+    // What made the player install the game, as JSON; empty if unknown.
     std::string GetInstallSource() const { return AreAvailable() ? R"({"source":"organic"})" : ""; }
 
-    // The token by which messages find this device. The service gives another one when it likes.
+    // The address of this device for push messages. The service may replace it at any time.
     void HearPushToken(const Living* owner, std::function<void(const std::string&)> onToken);
     void RenewPushToken() const;
 

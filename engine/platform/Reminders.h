@@ -1,6 +1,6 @@
 #pragma once
-// What the desktop tells somebody who has put the game away. The notes come from the running game: once it is closed,
-// it is silent. Without a desktop that shows notes, none appear.
+// Desktop notifications that call the player back to the game. They come from the running game: once it is closed,
+// there are none.
 #include "engine/core/DateTime.h"
 
 #include <functional>

@@ -39,7 +39,7 @@ struct SocialNetworkSettings {
 
 SocialNetworkSettings Read() { return LoadSettings<SocialNetworkSettings>("SocialNetwork"); }
 
-// Of the machine's user as it knows him, the same for all his installations.
+// The machine's user, with the same id for all his installations.
 Person FindUser() {
     const passwd* user = getpwuid(getuid());
     const std::string login = user ? user->pw_name : "rider";
@@ -71,7 +71,7 @@ struct FriendList {
     FIELDS(data)
 };
 
-// Head and shoulders before a ground of their own.
+// Head and shoulders; the id decides the colours.
 PictureRef DrawPerson(const std::string& id, int size) {
     const auto shade = std::stoul(Fingerprint(id).substr(0, 6), nullptr, 16);
     const std::uint32_t ground = 0xFF000000u | (static_cast<std::uint32_t>(shade) & 0x7F7F7Fu), figure = 0xFFE8E8E8u;

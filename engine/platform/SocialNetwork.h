@@ -30,7 +30,7 @@ public:
 
     bool IsStarted() const { return m_isStarted; }
     void Start();
-    void TellActivation() const; // somebody plays, on a network that has started
+    void TellActivation() const; // reports that the game is being played; call Start first
 
     void LogIn(const std::vector<std::string>& permissions, std::function<void(const Outcome&)> onAnswer);
     void LogOut();

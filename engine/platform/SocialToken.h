@@ -1,6 +1,6 @@
 #pragma once
-// By this a social network lets others know who somebody is there. The network would be asked whether a token is its
-// own; here whoever shares its key can tell.
+// Proves to the game's server who a player is on the social network. A real network would be asked whether the token is
+// its own; here whoever has the key can check it.
 #include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
 

@@ -11,7 +11,7 @@ void SetDataFolder(const std::string& folder); // tests, --data
 std::string GameFolder();                      // content/ and assets/ stand here; ends with '/'
 
 std::string ReadFile(const std::string& path);
-bool WriteFile(const std::string& path, std::string_view bytes); // by a new file and a renaming; makes folders
+bool WriteFile(const std::string& path, std::string_view bytes); // whole or not at all; makes folders
 bool AppendFile(const std::string& path, std::string_view bytes);
 bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
@@ -21,7 +21,7 @@ std::vector<std::string> ListFiles(const std::string& folder, const std::string&
 
 // A name from outside must be a plain file name: no separator, no "..", not empty.
 bool IsPlainName(std::string_view name);
-bool IsPlainPath(std::string_view path); // such names with '/' between them: it stays below where it begins
+bool IsPlainPath(std::string_view path); // plain names with '/' between them, which cannot lead out of the folder
 
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// None, with the file and what is wrong with it, where the game can do without.
+// For files that the game can do without: none, and the reason in `fault`.
 template <class T>
 std::optional<T> TryGameFile(const std::string& path, std::string& fault) {
     const std::string file = GameFolder() + path;
@@ -16,7 +16,7 @@ std::optional<T> TryGameFile(const std::string& path, std::string& fault) {
     return record;
 }
 
-// Throws where the game is broken without it.
+// For files that the game needs: throws.
 template <class T>
 T ReadGameFile(const std::string& path) {
     std::string fault;

@@ -60,7 +60,7 @@ std::pair<std::string, Package::Entry> ReadRow(Cursor& row) {
     const bool isLocked = row.Number(2) & 1, isPressed = row.Number(2) != 0;
     row.Text(4); // time and date
     Package::Entry entry{.sum = row.Number(4)};
-    row.Text(4); // the pressed size
+    row.Text(4); // the compressed size
     entry.size = row.Number(4);
     const std::size_t nameSize = row.Number(2), extraSize = row.Number(2), noteSize = row.Number(2);
     row.Text(8); // disk and attributes

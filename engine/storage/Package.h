@@ -1,6 +1,6 @@
 #pragma once
 // A folder in one file, as tools/pack makes it: a zip archive whose files are stored as they are. Only its table is in
-// memory. It may come from outside, so nothing in it is believed.
+// memory. It may come from outside, so everything in it is checked.
 #include <cstdint>
 #include <istream>
 #include <map>
@@ -19,7 +19,7 @@ public:
     std::optional<std::string> Read(std::string_view name) const; // none when it is not there, or damaged
 
     struct Entry {
-        std::uint32_t place = 0, size = 0, sum = 0; // its place is that of its own header
+        std::uint32_t place = 0, size = 0, sum = 0; // place: of the file's own header; sum: CRC-32
     };
     const std::map<std::string, Entry, std::less<>>& GetEntries() const { return m_entries; }
 

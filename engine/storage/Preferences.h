@@ -9,10 +9,10 @@ namespace engine {
 class Preferences {
 public:
     static Preferences& Get();
-    // In memory only until then, and again with no name. An unreadable file is kept aside.
+    // Before this, or without a name, values stay in memory only. An unreadable file is kept aside.
     void Open(const std::string& file);
-    void Save();     // by a new file and a renaming; does nothing when nothing changed
-    void SaveSoon(); // the engine's, once a frame
+    void Save();     // does nothing when nothing has changed
+    void SaveSoon(); // called once a frame, saves some time after a change
 
     int GetInt(const std::string& key, int otherwise = 0) const;
     float GetFloat(const std::string& key, float otherwise = 0) const;

@@ -1,6 +1,6 @@
 #pragma once
-// A player's economy as it was before an action that is reported, or what the action brings: whoever acts fills one and
-// hands it to the event, which sets what the wallet holds by then beside each figure.
+// A player's economy before a reported action, or what the action brings. The code that acts fills one and passes it to
+// the event, which adds what the wallet holds by then to each figure.
 #include "game/records/GameItem.h"
 
 #include <vector>
@@ -18,7 +18,7 @@ public:
     AnalyticsCommonData();
     explicit AnalyticsCommonData(const RewardItem& a_rewards);
     void Reset(); // all but the numbers
-    // Every case, its key, every stamina pack: none of each yet.
+    // All cases, keys and stamina packs, with 0 units of each.
     void BuildRaceCaseData();
     void BuildRaceKeys();
     void BuildStamina();
@@ -27,7 +27,7 @@ public:
     void SetGems(int a_units);
     void SetGenericItems(const RewardItem& a_rewards);
     void SetGenericItems(const std::vector<GameItem>& a_itemList);
-    void SetGenericItems(const GameItem& a_item); // where its kind belongs
+    void SetGenericItems(const GameItem& a_item); // into the list of its kind
     void SetRaceKeys(const GameItem& a_item);
     void SetRaceCaseData(const GameItem& a_item);
     void SetStamina(const GameItem& a_item);       // by the pack's code

@@ -1,7 +1,7 @@
 #pragma once
-// One method for each analytics event. Every room reports here and sees no more than this list: what an event says is
-// put together in reports/events/, above them all. The last argument is the player's economy as it was before the
-// action that is reported; most callers have none.
+// One method for each analytics event. The whole game reports through this list; what the events contain is put
+// together in reports/events/. The last argument is the player's economy before the reported action; most callers leave
+// it out.
 #include "engine/core/DateTime.h"
 
 #include <string>
@@ -40,7 +40,7 @@ class AnalyticsHandlerHelper {
 public:
     static inline float m_matchMakingTime = 0; // seconds that the last matchmaking took
 
-    // Preferences that events go by.
+    // Preferences that events read and write.
     static constexpr const char *APP_DATA_CLEAR_KEY = "AppDataClear", *APP_FORCE_UPDATE_FLAG = "ForceUpdateFlag",
                                 *PLAYERPREF_OZY_ID = "OZY_ID", *PREV_OS_VERSION_KEY = "PrevOSVer",
                                 *CURR_OS_VERSION_KEY = "CurrOSVer";

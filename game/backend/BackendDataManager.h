@@ -14,7 +14,7 @@ public:
     std::optional<FetchUsersSeasonProgression> usersSeasonProgression; // none until it has come
     std::shared_ptr<const FetchSeasonStaticData> seasonStaticData;
 
-    // A profile may come again in a run: its wallet goes on with this run's amounts and badges.
+    // A new profile's wallet takes over the old amounts and badges, to notice changes.
     void SetPlayerProfile(PlayerProfile a_profile);
     void SetPlayerInventory(PlayerInventory a_inventory);
 

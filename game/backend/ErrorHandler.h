@@ -1,5 +1,5 @@
 #pragma once
-// Tells the player about a request that failed, as its status code deserves: nothing, a toast or a popup.
+// Tells the player about a request that failed, depending on its status code: with nothing, a toast or a popup.
 #include <string>
 
 namespace OzyX {

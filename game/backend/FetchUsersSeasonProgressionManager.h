@@ -3,7 +3,7 @@
 
 #include <string>
 
-// Takes in how far the player is in the season.
+// Stores the player's progress in the season.
 class FetchUsersSeasonProgressionManager : public engine::Component {
 public:
     static inline engine::Event<const std::string&> usersSeasonProgressionFetchedEvent; // the text is always empty

@@ -1,6 +1,6 @@
 #pragma once
-// Calls that pay or give. Whoever presses again after an answer got lost learns what the first call has done: its id is
-// the same until the server has answered.
+// Ids of calls that pay or give. A call keeps its id until it is answered: if the player tries again after a lost
+// answer, the server repeats that instead of paying or giving twice.
 #include <map>
 #include <string>
 

@@ -46,7 +46,7 @@ void OzyXManager::Init() {
         m_apiRetryCount);
 }
 
-// A failure is told to the caller alone, here and in the inventory.
+// Only the caller hears of a failure, here and with the inventory.
 void OzyXManager::GetPlayerProfile(Success<PlayerProfile> success, Failure failure) {
     const ServerCall call{.event = "PlayerProfile", .query = {{"with_custom_inventory", "true"}}};
     call.SendRaw([success = std::move(success), failure = std::move(failure)](const OzyX::Response& response) {

@@ -121,7 +121,7 @@ public:
     void GetRaceChestUserList(Success<RaceChestUserListResponseData> success, Failure failure);
     void UnlockManualRaceChest(const std::string& queue_id, bool watchAds, bool useGems,
                                Success<UnlockManualRaceChestResponseData> success, Failure failure);
-    // Takes over what it changed.
+    // Takes over what the purchase changed.
     void BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> success, Failure failure,
                             const std::string& a_packId, const std::string& a_superStarId);
     void ClaimMilestoneRewards(const std::string& season_id, const std::string& level, const std::string& type,
@@ -134,7 +134,7 @@ public:
                                          const std::string& expandReward);
     void Inbox_MarkMessageAsRead(Success<InboxGenericResponce> success, Failure failure,
                                  const std::string& a_messageId);
-    // Of a gift that was claimed before, whoever asks for it learns again what it has brought.
+    // `tellsAgain`: the reply to a gift claimed before says again what it has brought.
     void Inbox_ClaimRewardInMessage(Success<InboxClaimResponce> success, Failure failure,
                                     const std::string& a_messageId, bool tellsAgain = false);
     void Inbox_DeleteMessage(Success<InboxGenericResponce> success, Failure failure, const std::string& a_messageId,
@@ -147,7 +147,7 @@ public:
                             const std::string& a_selectedCharacter);
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           bool a_isWin, bool a_isLastNode, bool a_isLastChapter, int playerHealthDeductVal);
-    // Under the same id it counts once, and answers the same again.
+    // The server counts each id once, and answers the same again.
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           const CampaignRaceEnd& end, const std::string& endId, bool isQuiet);
     void Campaign_GetCampaignProgress(Success<CampaignProgressionData> success, Failure failure,
@@ -161,7 +161,7 @@ public:
 
     int m_apiRetryCount = 3;
 
-    // What reads and applies certain replies.
+    // Components that read and apply certain replies.
     engine::Ref<DailyRewardApiManager> dram;
     engine::Ref<ClaimDailyLoginRewardsManager> cdlrm;
     engine::Ref<FetchUsersSeasonProgressionManager> fuspm;

@@ -62,7 +62,7 @@ void OzyXManager::EndRace(Success<::EndRace> success, Failure failure, const std
 }
 
 void OzyXManager::GetRaceEndAdRewardAPI(Success<UnlockManualRaceChestResponseData> success, Failure failure) {
-    // Nobody asks for the same one again, but a connection that breaks may send it twice.
+    // A new id each time: only a broken connection sends this call twice.
     const OzyX::QueryParam id{"call-id", engine::RandomKey(8)};
     ServerCall{.event = "RaceEndADRewardAPI", .query = {id}, .whenEmpty = Empty::ShownFailure}.Send(
         TakeReply<UnlockManualRaceChestResponseData>(std::move(success)), std::move(failure));

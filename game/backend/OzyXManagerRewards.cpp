@@ -58,7 +58,7 @@ void OzyXManager::GetDailyRewardsFromServer(std::function<void(bool, const std::
 void OzyXManager::ClaimDailyRewards(std::function<void(const ClaimDailyLoginRewardsData*, bool)> success,
                                     Failure failure, const std::string& type, const std::string& day, bool watchAd) {
     const auto onClaimed = [this, success = std::move(success), type, watchAd] {
-        AnalyticsCommonData gain; // the screen tells what it is
+        AnalyticsCommonData gain; // left empty: the screen reports the reward
         AnalyticsHandlerHelper::Earn_Inventory_Item(type == "weekly" ? "7days_Strik" : "Calender_Reward", &gain);
         if (success) success(cdlrm->GetClaimDailyLoginRewardsData(), watchAd);
     };

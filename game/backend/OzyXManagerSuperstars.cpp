@@ -95,7 +95,7 @@ void OzyXManager::UpdateUserProfile(Success<UpdateProfileData> success, Failure 
         TakeData<UpdateProfileResponce>(std::move(success)), std::move(failure));
 }
 
-// Each reset sends another device, so that this one can register anew.
+// The time replaces this device, which can then register anew.
 void OzyXManager::UpdateUser(std::function<void()> success, Failure failure) {
     const NewDevice device{engine::DateTime::LocalNow().ToText("MM/dd/yyyy HH:mm:ss")};
     ServerCall{.event = "UpdateUser", .body = engine::ToJson(device)}.Send(TakeDone(std::move(success)),

@@ -34,7 +34,7 @@ void ServerCall::SendOnce(Take take, OzyXManager::Failure failure) const {
     ServerCall call = *this;
     call.query.emplace_back("call-id", id);
     const auto onReply = [&open, what, id, take = std::move(take)](const std::string& json) {
-        open.Settle(what); // first: whoever hears of it may ask for the next
+        open.Settle(what); // before `take`, which may lead to the next call
         const bool isTaken = take(json);
         if (!isTaken) open.Reopen(what, id);
         return isTaken;

@@ -1,5 +1,5 @@
 #pragma once
-// What all methods of the facade share: one event, the reply read as its record, and what becomes of a failure.
+// Shared by all methods of OzyXManager: sends one event, reads the reply as its record and handles failures.
 #include "OzyXManager.h"
 #include "engine/core/Json.h"
 #include "game/backend/ozyx/EventRequest.h"
@@ -40,7 +40,7 @@ ServerCall::Take TakeData(Success success) {
     return TakePart<Model>(std::move(success), [](const Model& reply) { return reply.data ? &*reply.data : nullptr; });
 }
 
-// For replies that say no more than that it is done; a page of somebody else's does not.
+// For replies that only confirm. False for other texts, such as a hotspot's login page.
 inline ServerCall::Take TakeDone(OzyXManager::Done success) {
     return [success = std::move(success)](const std::string& json) {
         if (!json.empty() && !engine::FromJson<OzyX::BaseResponseData>(json)) return false;

@@ -45,7 +45,7 @@ const Family* FindFamily(const std::string& id, TextureTypes kind) {
     return found == std::end(Families) ? nullptr : found;
 }
 
-// As high as the place that it is in.
+// Scales the icon to its place's height.
 void PlaceIcon(Object& icon, Object& target) {
     icon.SetParent(&target, false);
     auto* rect = icon.Get<Rect>();

@@ -9,10 +9,10 @@ class TextureData;
 
 class AssetDataManager {
 public:
-    // Shows an item in the place of a picture, which must have its size; what it showed before goes.
+    // Shows an item on this object, which must have its size, in place of what it showed before.
     static void SetSprite(engine::Object& target, const std::string& id, TextureTypes kind, bool smallSize = false);
 
-    // Empty for what there is not.
+    // Empty when there is none.
     static ItemPicture GetSprite(const std::string& id, TextureTypes kind, bool smallSize = false);
     static ItemPicture GetCompositeIconSprites(const std::string& id,
                                                CompositeIconSpriteTypes part); // "CHARACTER_GIANT"

@@ -30,7 +30,7 @@ struct ImageUsageWrapper {
 
 std::string UsagePath() { return DataFolder() + "ImageCache/UsageData.txt"; }
 
-// The id comes from outside. Without a file of its own a picture lives in memory alone.
+// The id comes from outside. If it is no file name, the picture is kept in memory only.
 std::string FileOf(const std::string& id) { return IsPlainName(id) ? DataFolder() + "ImageCache/" + id + ".png" : ""; }
 
 PictureRef LoadTexture(const std::string& id) {

@@ -19,9 +19,9 @@ public:
     void Init(); // reads when each picture was last used
     // The callback may come at once, and never comes without a picture. Wrap it in IfAlive.
     void GetImage(const std::string& a_imageId, const std::string& a_imageUrl, Done a_onDoneCallBack);
-    // Under its whole address: many folders have a "logo.png". A mere name is a synced picture's, and "neon/coast" is
-    // the picture "coast" of the bundle "neon". Until it comes the image keeps what it shows; so it does without an
-    // address. Whatever was asked for earlier comes too late.
+    // Takes a whole address, the name of a synced picture, or "neon/coast" for the picture "coast" of the bundle
+    // "neon". The image keeps what it shows until the picture has come, or if the address is empty. Pictures that were
+    // asked for earlier are no longer shown in it.
     void ShowIn(engine::Image& image, const std::string& a_imageUrl);
     void DeleteCachedImages(double a_hours); // those that nobody has looked at for that long
     void SaveUsageData() const;

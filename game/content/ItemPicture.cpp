@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-// The object's own element of the kind, made at its first use. None where there is nothing to hide.
+// The object's own element of the kind, made at its first use. Null if it is not used.
 template <class T>
 T* Prepare(Object& place, bool isUsed) {
     T* element = place.Get<T>();

@@ -15,7 +15,7 @@ namespace {
 
 const Vec3 Up(0, 1, 0);
 
-// A loudspeaker on its pole, rusty, with a dent and somebody's lamp on it. It looks at whoever listens.
+// A loudspeaker on a pole, with a lamp in its throat, turned toward the viewer.
 void BuildHorn(MeshBuilder& mesh) {
     const Vec3 ahead = Normalise(Vec3(-0.9f, 0.12f, -0.8f)), throat(0.2f, 1.66f, 0.2f);
     mesh.SetPaint({Hex(0x5A4636), 0.2f});
@@ -44,7 +44,7 @@ void BuildHorn(MeshBuilder& mesh) {
               0.022f);
 }
 
-// Thirty rules crossed out, one left.
+// A rule book with all rules but one crossed out.
 void BuildRuleBook(MeshBuilder& mesh) {
     mesh.Place({0, 1.3f, 0}, FromEuler({-52, 0, 0}));
     mesh.SetPaint({Hex(0x8A2A3C), 0.25f});
@@ -66,7 +66,7 @@ void BuildRuleBook(MeshBuilder& mesh) {
     mesh.Limb({0.72f, 0.05f, -0.3f}, {0.62f, 0.09f, 0.3f}, 0.016f, 0.022f);
 }
 
-// Still warm.
+// A steaming cup.
 void BuildTea(MeshBuilder& mesh) {
     const Vec3 foot(0, 1.1f, 0);
     mesh.SetPaint({Hex(0xFFF1DC), 0.5f});

@@ -22,6 +22,6 @@ public:
     static TextureData Load(const std::string& path); // below assets; an unreadable one is empty and reported
     const ImageInfo* Find(std::string_view id) const;
     bool IsComposite(std::string_view id) const;
-    ItemPicture GetSprite(std::string_view id, bool isSmall = false) const; // one size never stands in for the other
+    ItemPicture GetSprite(std::string_view id, bool isSmall = false) const; // never the other size instead
     std::string GetAssetPath(std::string_view id, bool isSmall = false) const;
 };

@@ -11,7 +11,7 @@ struct CampaignDifficultyProgressionData {
     std::vector<int> completed_races;
     int last_won = -1; // race ids; negative for none
     int last_played = -1;
-    bool m_isDifficultyCompleted = false; // told by CampaignChapterData::AssignRaceStatus
+    bool m_isDifficultyCompleted = false; // set by CampaignChapterData::AssignRaceStatus
     FIELDS(completed_races, last_won, last_played)
 };
 

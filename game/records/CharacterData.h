@@ -1,5 +1,5 @@
 #pragma once
-// The superstar files, as they came.
+// The superstar files as they were read.
 #include "CharacterTables.h"
 #include "CharacterUpgrade.h"
 
@@ -10,7 +10,7 @@ public:
     NewMasterConfig::CharacterQualityUpgradeData m_characterQualityUpgrade;
     NewMasterConfig::CharacterAbilityUpgradeData m_characterAbilityUpgrade;
 
-    // What is in. The last one stands for all superstars.
+    // Which files were read. The last flag is for all superstars.
     bool m_isDataProcessTraining = false;
     bool m_isDataProcessQuality = false;
     bool m_isDataProcessAbility = false;

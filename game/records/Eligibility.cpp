@@ -4,7 +4,7 @@
 
 namespace {
 
-// -1 stands for a value that is none: no such condition is ever met.
+// -1 for a text that is no number: such a condition is never met.
 int ReadNumber(const std::string& text) {
     int number = -1;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -22,5 +22,5 @@ struct Candidate {
     bool is_male = false;
 };
 
-// None for a kind that holds nobody back: a season pass, and what this version of the game does not know.
+// None for kinds that are ignored: the season pass, and those that this version of the game does not know.
 std::optional<bool> IsMet(const EligibilityItem& condition, const Candidate& candidate);

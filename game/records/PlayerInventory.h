@@ -19,7 +19,7 @@ struct SuperStar {
 struct InventoryData {
     std::string user_id;
     std::vector<SuperStarDetails> owned_items;
-    int seconds_to_rest = 0; // until stamina and bikes have grown again; 0: all are fit
+    int seconds_to_rest = 0; // until stamina and bikes recover a little; 0: all are fit
     FIELDS(user_id, owned_items, seconds_to_rest)
 };
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/storage/Cipher.h"
 
-// Other players are known by this name only: who knows the id itself can log in with it.
+// The id by which other players are known: whoever knows the real one can log in with it.
 inline std::string PublicId(const std::string& user) { return engine::Fingerprint(user).substr(0, 16); }

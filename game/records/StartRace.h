@@ -20,7 +20,7 @@ struct TrophyDistribution {
 };
 
 struct StartRaceResponceData {
-    std::string match_id; // the end names it
+    std::string match_id; // EndRace refers to it
     std::string user_id;
     std::string race_id; // the race type; without it the start has failed
     std::string start_time, race_status;

@@ -15,7 +15,7 @@ struct RaceModeConfigureData {
     std::string dynamic_obj_id; // traffic set
     std::string static_obj_id;  // obstacle set
     std::string pickup_obj_id;
-    std::string trackType; // the track's own, for the race
+    std::string trackType; // copied from TrackData::track_type
     FIELDS(start_cp, end_cp, number_of_laps, race_time, is_reversed, random_player_pos, player_start_pos,
            dynamic_obj_id, static_obj_id, pickup_obj_id)
 };

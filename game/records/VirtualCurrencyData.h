@@ -31,7 +31,7 @@ public:
     void RemoveBadge(std::string_view a_id);
     void SaveBadgeData() const;
     void LoadBadgeData();
-    // A profile that is read again brings a new wallet: amounts and badges of this run go on in it.
+    // When a profile is read again: takes over the old wallet's amounts, to notice gains, and badges.
     void ContinueFrom(const VirtualCurrencyData& a_earlier);
 
 private:

@@ -12,7 +12,7 @@ public:
     bool pIsInitalize = false;
 
     void Init();             // once the server-side preferences are in
-    static bool HasLooked(); // for those who must not make it look too early
+    static bool HasLooked(); // whether Init has run; pInstance would run it
 
 private:
     void GameVersionUpdated(const std::string& newVer);

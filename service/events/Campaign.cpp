@@ -23,7 +23,7 @@ struct OpenRace : RaceChoice {
     MORE_FIELDS(RaceChoice, start)
 };
 
-struct EndedRace { // should its answer have got lost
+struct EndedRace { // kept in case the answer gets lost
     std::string id;
     CampaignRaceEndApiResponseData data;
     OtherApiUpdates others;
@@ -73,7 +73,7 @@ bool IsDone(const CampaignChapterData& chapter, const CampaignChapterProgression
     return last && std::ranges::count((progress.*difficulty.progress).completed_races, last->m_raceId) > 0;
 }
 
-// A chapter opens the next once its first map is won to the end; hard and insane are there for later.
+// A chapter opens the next once its normal map is won to the end; hard and insane are not needed.
 bool IsDone(const Account& account, const std::string& chapter) { return GetProgress(account, chapter).m_isCompleted; }
 
 // The first act and each act's first chapter are open, the others once all before them are done. A premium chapter
@@ -162,7 +162,7 @@ RewardItem DrawReward(Account& account, const RaceChoice& choice, const Campaign
     return reward;
 }
 
-// The same end once more pays nothing: the player learns what it brought, and has now.
+// A repeated end pays nothing: it is answered with the old rewards and the present state.
 Reply RepeatEnd(Account& account, EndedRace ended) {
     account.Refresh(*ended.data.m_userData);
     ended.data.m_selectedChar = account.GetSuperstar(ended.data.m_selectedChar->item_id);
@@ -188,7 +188,7 @@ RULE(CampaignStartRace) {
     const CampaignRaceData& race = GetRace(event.account, choice);
     RequireOpen(event.account, choice);
     RequireEligible(event.account, race, choice.selected_character);
-    // The same race again at once: its first start was answered too late for the game.
+    // The same race again at once costs nothing: the answer to its first start came too late.
     constexpr double ShortestRace = 30; // seconds
     const auto open = event.account.Load<OpenRace>("campaign_race");
     const bool isPaid = engine::ToJson<RaceChoice>(open) == engine::ToJson(choice) &&

@@ -31,7 +31,7 @@ User_state DescribePlace(const Account& account) {
     return {GetTier(trophies), "league", NextMilestone(trophies).flags};
 }
 
-// Between -1 and 1, the same for the same place, and smooth from one whole number to the next.
+// Smooth noise between -1 and 1, always the same for the same rival and place.
 double Wander(std::size_t rival, double place) {
     const auto point = [rival](double at) {
         std::uint64_t mixed = (rival + 1) * 0x9E3779B97F4A7C15u + static_cast<std::uint64_t>(at) * 0xBF58476D1CE4E5B9u;
@@ -74,9 +74,9 @@ int GetRank(Account& account, const std::vector<Rival>& rivals) {
 
 } // namespace
 
-// Good and bad days, and a race now and then that moves them.
+// Trophies rise and fall over the days, in steps like races.
 std::vector<Rival> GetRivals() {
-    constexpr double Form = 0.12, Luck = 25; // of their trophies, and in trophies
+    constexpr double Form = 0.12, Luck = 25; // a part of their trophies; trophies
     const double minutes = Now().ToUnixSeconds() / 60;
     std::vector<Rival> rivals = Content::Get().rivals;
     for (std::size_t i = 0; i < rivals.size(); ++i) {

@@ -30,7 +30,7 @@ std::string TellAgain(const Account& account, const std::string& order) {
     return engine::ToJson(*bought);
 }
 
-// A refusal of a receipt that was used says what it has brought.
+// Accepts a receipt once; later refusals say what it has brought.
 Receipt TakeReceipt(Event& event, const PackageIds& product, double price) {
     constexpr double Rounding = 0.005;
     Require(!event.options.storeKey.empty(), code::ERR_GOOGLE_CONFIG, "No store is set up.");
@@ -93,7 +93,7 @@ RewardItem DrawSuperstar(const Account& account, const Superstar& content) {
     return reward;
 }
 
-// Everything that the slot names, of each kind one of its alternatives.
+// Draws one alternative for each kind of item in the slot.
 RewardItem DrawContent(const Account& account, const JsonMarketData::Items& items) {
     RewardItem reward;
     for (const auto* kind : {&items.coins, &items.training_cards, &items.energy, &items.gems, &items.enhancers,
@@ -147,11 +147,11 @@ struct ValidatedPurchase {
     std::optional<ApiResponse::UpdatedWallet> updated_wallet;
     int updated_energy = 0;
     std::optional<std::vector<SuperStarDetails>> updated_items;
-    std::optional<PlayerLevelDetails> updated_scrore; // as clients know it
+    std::optional<PlayerLevelDetails> updated_scrore; // as clients spell it
     FIELDS(user_id, updated_wallet, updated_energy, updated_items, updated_scrore)
 };
 
-// "SUPERSTAR_ENHANCER" and the like name what the superstar at hand takes.
+// The superstar's own item for a general name such as "SUPERSTAR_ENHANCER".
 std::string FindItem(const std::string& type, const std::string& superstar) {
     const auto& group = Superstars::Get().GetGroup(superstar);
     const auto& enhancers = group.allowed_enhancers;   // common, superstar, class

@@ -35,7 +35,7 @@ UpdateProfileData Describe(const Account& account) {
 
 constexpr std::size_t LongestName = 20;
 
-// Others read it, in texts that know tags.
+// Others see it in texts, where '<' starts a tag.
 bool IsName(const std::string& text) {
     return !text.empty() && engine::CountLetters(text) <= LongestName &&
            std::ranges::none_of(text, [](unsigned char letter) { return letter < ' ' || letter == '<'; });
@@ -76,7 +76,7 @@ RULE(UpdateProfile) {
     return Reply(Describe(event.account));
 }
 
-// Gives the account up: its device and its owner's social account may start anew.
+// Gives the account up: its device and its owner's social account can start anew.
 RULE(UpdateUser) {
     const std::string device = event.ReadBody<NewDevice>().device;
     Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
@@ -85,7 +85,7 @@ RULE(UpdateUser) {
     return Reply();
 }
 
-// Kept for whoever sends messages to players' devices.
+// Kept for sending push messages to the player's device.
 RULE(RegisterNotifications) {
     const auto body = event.ReadBody<OzyX::PushNotificationRegistrationRequest::Body>();
     Require(!body.token.empty(), code::ERR_INVALID_TOKEN_1, "A token is missing.");
@@ -108,7 +108,7 @@ RULE(SetFTUEStatus) {
     return Reply(reply);
 }
 
-// With it come the rewards of all levels before that nobody has claimed.
+// Also gives the unclaimed rewards of all earlier levels.
 RULE(ClaimLevelUpReward) {
     const auto& rewards = Content::Get().levels.level_up_reward;
     const int level = event.GetNumber(0);

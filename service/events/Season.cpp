@@ -13,7 +13,7 @@ namespace service {
 namespace {
 
 struct Today {
-    int day = 1, week = 1; // of the season; a new player's days are his own
+    int day = 1, week = 1; // of the season; new players' days count from their first
     bool isNewPlayer = false;
 };
 
@@ -29,7 +29,7 @@ Today GetToday(const Account& account) {
     return today;
 }
 
-// The lists of these days, and every week's so far.
+// The challenges since `firstDay`, and of all weeks so far.
 std::vector<const FetchSeasonStaticDataChallenge*> GetChallenges(const Today& today, int firstDay) {
     const SeasonChallenges& lists = Content::Get().season.challenges;
     std::vector<const FetchSeasonStaticDataChallenge*> open;

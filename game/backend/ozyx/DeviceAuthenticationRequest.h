@@ -21,7 +21,7 @@ private:
     std::function<void(const AuthenticationResponse&)> onResponse;
     std::string dummyUserId;
     int APIRetryCount = 0;
-    // The server may send a registration to the login and a login to the registration, each once.
+    // The server may answer a registration with "log in" and a login with "register", each once.
     bool mayLogin = true, mayRegister = true;
 };
 

@@ -45,7 +45,7 @@ void EventRequest::Execute(Callback callback, int retryCount) {
     else if (onResponse) onResponse(Refuse(fault));
 }
 
-// Refused for its login alone, the request is sent once more with a fresh one.
+// A request that is refused because of its login is sent once more after a new one.
 Callback EventRequest::OnceLoggedIn(Callback deliver) const {
     return [request = *this, deliver = std::move(deliver), key = UserData::AuthKey()](const Response& response) {
         if (!IsLoggedOut(response.status.code)) return deliver(response);

@@ -5,7 +5,7 @@ namespace OzyX {
 
 // Connects the player with a social network:  FacebookConnectRequest().SetAccessToken(token).Execute(callback);
 // ERR_USER_EXISTS says that the account there belongs to another player, who is named in extra_data. Without linking,
-// the game becomes that player.
+// the game logs in as that player.
 class FacebookConnectRequest {
 public:
     FacebookConnectRequest& SetAccessToken(const std::string& token) { return accessToken = token, *this; }

@@ -13,7 +13,7 @@ std::string FacebookRegistrationRequest::GetRequestBody() const {
     return engine::ToJson(body);
 }
 
-// The server learns whom to link from the authorization alone.
+// The server links the player whose token is sent.
 void FacebookRegistrationRequest::Execute(const std::string& token, bool shouldLinkAccount, Callback callback) {
     accessToken = token;
     const auto onReply = [request = *this, callback = std::move(callback)](Response response) {

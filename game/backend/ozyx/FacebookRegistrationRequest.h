@@ -3,7 +3,7 @@
 
 namespace OzyX {
 
-// Ties the player to an account of the social network, or becomes whom that account belongs to.
+// Links the player to an account of the social network, or logs in as the player who has it.
 class FacebookRegistrationRequest {
 public:
     struct FBRegistrationRequestBody {

@@ -22,7 +22,7 @@ const GameData::File* FindEntry(const std::string& fileName) {
 
 bool IsVersionFileIn() { return !GameData::Instance().GetVersionFileData().files.empty(); }
 
-// Below the server's root as below this machine's.
+// The same path on the server and on this machine.
 std::string PathOf(const GameData::File& entry) {
     std::string path;
     for (const std::string& part :
@@ -37,7 +37,7 @@ std::string OnOneLine(std::string text) {
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t") - first + 1);
 }
 
-// A folder of their own: the version file comes from outside, and the player's other files lie beside it.
+// For downloads only: the version file that names them comes from outside and must not reach other files.
 std::string HeldPathOf(const GameData::File& entry) { return DataFolder() + "GameFiles/" + PathOf(entry); }
 
 void SaveFileToLocal(GameData::File file, const std::string& jsonData) {

@@ -23,7 +23,7 @@ public:
     static GameData& Instance();
     void OnCreate() override { ClaimInstance(instance); }
 
-    // Goes on by this machine's clock, also while it sleeps. Server dates are compared with this: the clock may be
+    // The server's time, kept up by this machine's clock. Compare server dates with this, as the machine's date may be
     // wrong.
     static engine::DateTime ServerNow() { return Instance().GetServerTime(); }
     engine::DateTime GetServerTime() const { return engine::DateTime::UtcNow() + m_serverLead; }
@@ -43,7 +43,7 @@ private:
     VersionFileData versionFileData;
     std::optional<MasterConfigResponseData::Data> masterConfigData;
     std::string balancingFileGroup;
-    engine::TimeSpan m_serverLead; // before this machine's clock; nothing until the server has told
+    engine::TimeSpan m_serverLead; // server's time minus this machine's; 0 until it is known
 };
 
 } // namespace OzyX

@@ -34,7 +34,7 @@ IAPValidationResponseData ReadReply(const Response& response) {
 
 } // namespace
 
-// What is no receipt leaves the body as it was: the backend decides.
+// An invalid receipt leaves the body as it was; the backend then refuses it.
 IAPValidationRequest& IAPValidationRequest::SetReceipt(const std::string& receipt) {
     if (const auto body = WriteReceiptBody(receipt)) receiptForServerValidation = *body;
     else engine::LogWarning("The product's receipt does not contain enough information.");

@@ -16,7 +16,7 @@ struct IAPValidationResponse : Response {
     std::optional<IAPValidationResponseData> iapValidationData; // after a success
 };
 
-// Hands a shop's receipt to the backend, which gives what was paid.
+// Sends a store's receipt to the backend, which gives what was paid for.
 class IAPValidationRequest {
 public:
     IAPValidationRequest& SetReceipt(const std::string& receipt);
@@ -29,7 +29,7 @@ public:
     std::string receiptForServerValidation; // the body
 };
 
-// The same under the path that the store's and the element's ids make.
+// The same, with a path made from the ids of the store and the element.
 class IAPVerificationRequest {
 public:
     IAPVerificationRequest& SetReceipt(const std::string& receipt) { return request.SetReceipt(receipt), *this; }

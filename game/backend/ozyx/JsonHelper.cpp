@@ -10,7 +10,7 @@ std::size_t SkipSpace(const std::string& text, std::size_t at) {
     return std::min(text.find_first_not_of(" \t\r\n", at), text.size());
 }
 
-// Where the last of the opening brackets stands that follow the name and a colon; npos when there is none.
+// Finds the name, followed by a colon and these opening brackets. Gives the place of the last bracket, or npos.
 std::size_t FindValue(const std::string& json, const std::string& handle, const std::string& brackets,
                       std::size_t from) {
     const std::string name = '"' + handle + '"';

@@ -1,5 +1,5 @@
 #pragma once
-// Lists travel as an object whose one member "Items" holds them; and objects cut out of JSON text by name.
+// Reads and writes lists as {"Items": [...]}, and cuts objects out of JSON text by name.
 #include "engine/core/Json.h"
 
 namespace OzyX {

@@ -1,5 +1,5 @@
 #pragma once
-// Where each server event lives. The game and the service read the same table.
+// The verb and path of each server event. The game and the service read the same table.
 #include "engine/core/Fields.h"
 #include "engine/core/Names.h"
 

@@ -25,7 +25,7 @@ MasterConfigRequest::MasterConfigData Decide(const MasterConfigResponseData::Dat
     return result;
 }
 
-// Where this build, or this very device, belongs. True when that is another place than now.
+// Switches to the environment set for this build or this device. True when that is another one.
 bool ApplyBuildSpace(const BuildSpaceModifier& modifier) {
     const auto version = std::ranges::find(modifier.GameVersions, engine::GetAppInfo().version, &GameVersion::Version);
     if (version == modifier.GameVersions.end())

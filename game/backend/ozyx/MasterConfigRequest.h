@@ -14,6 +14,7 @@ struct SystemMaintenanceData {
     std::string maintenanceText;
 };
 
+// Asks the server about updates and maintenance.
 class MasterConfigRequest {
 public:
     struct MasterConfigData : BaseResponseData {
@@ -28,7 +29,7 @@ public:
     // What a configuration that is already there means for this build.
     MasterConfigData OnBaseMasterConfigResponse(const std::string& str) const;
 
-    // Asks the backend, which may send the library on to another environment, once in a run.
+    // The reply may lead on to another environment, once in a run.
     void Execute(OnResponse onResponse);
     MasterConfigRequest& SetFakeResponse(const std::string& json) { return fakeResponse = json, *this; }
     static bool IsRedirected() { return isRedirected; }

@@ -6,7 +6,7 @@
 
 namespace OzyX {
 
-// Answers the one question of the game: is the backend within reach?
+// Tells the game whether the backend can be reached.
 class NetworkVerifier : public engine::Component {
 public:
     enum class InternetStatStat { AVAILABLE = 0, PROCESSING = 1, NOT_AVAILABLE = 2, SLOW = 3, NONE = 4 };

@@ -3,7 +3,7 @@
 
 namespace OzyX {
 
-// Text under a password; without one, under the settings' encryption key.
+// Encrypts texts with a password, else with the settings' encryption key.
 struct OzySecurity {
     static std::string Encrypt(const std::string& value, const std::string& password = {});
     static std::string Decrypt(const std::string& value,

@@ -12,12 +12,12 @@ public:
     void OnCreate() override { ClaimInstance(instance); }
     void Init(); // makes the network verifier
 
-    // Hands a reply to its caller. A callback that throws on anything but a 200 is called again after a
-    // pause, retryCount times, and then once more for good. The request itself is never sent again.
+    // Hands a reply to its caller. A callback that throws on anything but a 200 is called again after a pause,
+    // retryCount times, and then one last time. The request itself is never sent again.
     void Deliver(Callback callback, Response response, int retryCount);
 
-    // For a login that the server has forgotten, or that another device has replaced. Whoever asks meanwhile shares it:
-    // each login ends the one before.
+    // For a login that the server has forgotten, or that another device has replaced. Calls meanwhile share it: each
+    // login ends the one before.
     void LogInAgain(std::function<void()> then);
 
 private:

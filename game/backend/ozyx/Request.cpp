@@ -42,14 +42,14 @@ void Answer(const Callback& callback, const Response& response) {
     if (callback) callback(response);
 }
 
-// Keys, tokens and the user id open the account.
+// Not logged: these give access to the account.
 bool IsSecret(const std::string& header) {
     return std::ranges::count(std::array<std::string, 3>{APIConstants::SecretKeyKey, APIConstants::AutherizationKey,
                                                          APIConstants::UserKey},
                               header) > 0;
 }
 
-// Registration and login carry what opens the account, in both directions.
+// Registration and login carry such secrets, too.
 bool IsLogin(const std::string& url) { return url.find("/profile/") != url.npos; }
 
 void LogRequest(const char* verb, const std::string& url, const Headers& headers, const std::string& body) {

@@ -32,7 +32,7 @@ struct Response {
     bool HasStatus = true; // a reply without an envelope has none
 };
 
-// What a request that is refused before sending answers.
+// The response to a request that is refused before it is sent.
 Response Refuse(const std::string& message);
 
 using Callback = std::function<void(const Response&)>;

@@ -1,5 +1,5 @@
 #pragma once
-// Free values that the library keeps with the account, by key, with a copy on the device.
+// Any values that are kept with the player's account, by key, with a copy on the device.
 #include "Response.h"
 #include "engine/core/Json.h"
 

@@ -3,7 +3,7 @@
 
 namespace OzyX {
 
-// Who the player is to the backend. The id outlives the run, the keys do not.
+// Who the player is to the backend. The id is stored, the keys are not.
 class UserData {
 public:
     static constexpr const char* USER_ID_PREF_KEY = "ozyx_user_id";

@@ -12,14 +12,14 @@ using SpriteAtlas = std::map<std::string, engine::PictureRef>; // the pictures o
 
 class AssetBundle {
 public:
-    // The one of that name that somebody still holds, else none.
+    // The open bundle of that name, if somebody still holds it; else null.
     static std::shared_ptr<AssetBundle> FindLoaded(const std::string& name);
-    // None, and told, when the file is no package.
+    // Null, and logged, when the file is no package.
     static std::shared_ptr<AssetBundle> Load(const std::string& name, const std::string& file);
 
     AssetBundle(std::string name, const std::string& file) : m_name(std::move(name)), m_package(file) {}
     const std::string& GetName() const { return m_name; }
-    // Each is read once. None for what there is not, or what cannot be read.
+    // Each is read once. Null for what is missing or cannot be read.
     engine::PictureRef LoadPicture(const std::string& name); // .png, .jpg
     engine::Template LoadTemplate(const std::string& name);  // .xml
     SpriteAtlas LoadAtlas(const std::string& name);          // a folder of .png

@@ -148,7 +148,7 @@ Routine AssetBundleUtility::DownloadOne(std::string address, BundleInfoRef info,
     Tell(onResult, result);
 }
 
-// Whoever wants what is on its way already waits for the same.
+// Returns the running request if the file is being downloaded.
 std::shared_ptr<BundleRequest> AssetBundleUtility::Send(const std::string& address, const BundleInfoRef& info) {
     const std::string file = BundleFolder::FileOf(address, info->version);
     for (const auto& request : mWebRequestList)

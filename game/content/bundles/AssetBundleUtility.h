@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the player's bundles as new as the server's: compares the manifests, brings bundles in, and opens them.
+// Keeps the player's bundles as new as the server's: compares the manifests, downloads bundles and opens them.
 // Callbacks may come before a call returns.
 #include "AssetBundle.h"
 #include "BundleManifest.h"
@@ -15,19 +15,19 @@ public:
     using OnResult = std::function<void(const BundleResult&)>;
     using OnResults = std::function<void(const std::vector<BundleResult>&)>;
 
-    // Reads all three manifests. Without the server's the player's own stands in for it.
+    // Reads all three manifests. If the server's cannot be read: the player's own.
     void Init(const std::string& onlineManifestUrl, const std::string& manifestName, OnInit onComplete);
     void ResetAll();
 
-    // Some, one after the other, behind those that are asked for already; a result comes for each. After a failure the
-    // rest waits until the window is next in front.
+    // Downloads several in turn, after those that were asked for before. Calls back for each. After a failure the rest
+    // waits until the window gets the focus.
     void DownloadAssetBundle(const std::string& bundleUrl, const std::vector<std::string>& names, bool isLoading,
                              const OnResult& onResult);
-    // One, at once. What is in the player's folder needs no server.
+    // Downloads one at once, unless it is in the player's folder already.
     void DownloadAssetBundle(const std::string& bundleUrl, const std::string& name, bool isLoading, OnResult onResult);
     void LoadBundlesFromStreamingAssets(const std::vector<std::string>& names, const OnResults& onResults);
     void LoadBundlesFromStreamingAssets(const std::string& name, const OnResult& onResult);
-    // The version that came last, while a newer one cannot be had.
+    // The last downloaded version, if a newer one cannot be had.
     std::shared_ptr<AssetBundle> LoadEarlierDownload(const std::string& bundleUrl, const std::string& name);
 
     bool IsBundleLatestInStreamingAssets(const std::string& name) const; // whether the shipped one is to be used

@@ -5,10 +5,10 @@
 
 namespace BundleFolder {
 
-// Where a version lies. Its server may move without everything coming anew: the host doesn't count.
+// The file of a version. It does not depend on the host: the server may move without new downloads.
 std::string FileOf(const std::string& address, int version);
-std::string FreshFile(const std::string& file); // beside it, for what comes
-void DeleteFresh();                             // left by a game that was ended; while nothing is under way
+std::string FreshFile(const std::string& file); // beside it, for a download
+void DeleteFresh();                             // left by a game that was killed; call it before any download
 void DeleteOthers(const std::string& address, int version);
 
 } // namespace BundleFolder

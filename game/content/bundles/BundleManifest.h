@@ -33,7 +33,7 @@ struct BundleManifest {
     static bool Update(BundleList& local, const BundleList& downloaded);
     static BundleList ReadLocal(const std::string& name); // empty when there is none
     static void WriteLocal(const std::string& name, const BundleList& list);
-    // One that is shipped lies in this folder.
+    // Where the shipped bundles are.
     static std::string ShippedFolder();
     static const char* GetCurrentPlatform(); // "iOS" on the iPhone, else "Android"
 };

@@ -12,7 +12,7 @@ REGISTER_COMPONENT(BundlePicture)
 
 namespace {
 
-// One at a time: a card that is used again shows something else. A broken one must not end whoever shows the card.
+// Replaces an earlier one, as cards are reused. An error in the template must not end the code that shows the card.
 void ShowTemplate(Object& place, const Template& shown) {
     constexpr const char* Name = "FromBundle";
     World::Get().Destroy(place.Find(Name));

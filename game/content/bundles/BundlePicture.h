@@ -1,5 +1,5 @@
 #pragma once
-// Pictures that travel, shown where they are named.
+// Shows pictures from bundles.
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
@@ -10,7 +10,7 @@ class Image;
 }
 
 // "neon/coast": the picture "coast" of the bundle "neon", or its template of that name inside the image's rectangle.
-// Until it comes the image keeps what it shows. It may come too late: `isAwaited` tells.
+// Until it comes the image keeps what it shows. `isAwaited` tells whether it is still wanted then.
 void ShowFromBundle(engine::Image& image, const std::string& path, const std::function<bool()>& isAwaited);
 
 // For templates: <Image/><BundlePicture picture="neon/coast"/>

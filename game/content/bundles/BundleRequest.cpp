@@ -9,7 +9,7 @@ using namespace engine;
 namespace {
 
 constexpr std::size_t MostBytes = 256 << 20;
-constexpr std::size_t BytesAFrame = 1 << 20; // to look through them takes some milliseconds
+constexpr std::size_t BytesAFrame = 1 << 20; // checking so many takes some milliseconds
 
 // None, and why, when it is no package.
 std::unique_ptr<Package> Open(const std::string& file, std::string& fault) {

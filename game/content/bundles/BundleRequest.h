@@ -1,6 +1,6 @@
 #pragma once
-// Brings one version of a bundle into the player's folder, or finds it there. What comes is written beside its place,
-// looked through, and then moved there.
+// Brings one version of a bundle into the player's folder, or finds it there. A download is written to a temporary
+// file, checked, and then moved to its place.
 //     component.StartRoutine(request->Send());
 #include "engine/core/Life.h"
 #include "engine/core/Routine.h"
@@ -22,7 +22,7 @@ public:
 
 private:
     std::string m_address, m_file, m_fresh;
-    bool m_isWritten = true; // all that came
+    bool m_isWritten = true; // all that was received
     engine::HttpId m_http = 0;
     std::optional<engine::HttpReply> m_reply;
     std::optional<std::string> m_error; // none while it runs

@@ -1,13 +1,13 @@
 #pragma once
-// What a player sees while something must come before the menu goes on: at once a veil, then how far it is. Never over
-// the home screen, in a race, or while the game starts: there it comes quietly.
+// What a player sees while a menu waits for a bundle: at once a veil, then a popup with the progress. Nothing is shown
+// over the home screen, in a race, or while the game starts.
 #include "engine/core/Component.h"
 
 class DownloadAssets;
 
 class BundleWait : public engine::Component {
 public:
-    // Somebody waits for as long as it lives.
+    // The code that holds one waits for a bundle.
     class Turn {
     public:
         explicit Turn(engine::Ref<BundleWait> wait) : m_wait(wait) {

@@ -34,7 +34,7 @@ void ResourceManager::OnCreate() {
 
 void ResourceManager::OnStart() { StartRoutine(BeginLater()); }
 
-// Behind the start, which it would slow down.
+// After the game's start, which it would slow down.
 Routine ResourceManager::BeginLater() {
     co_await Until([this] {
         return SceneController::GetCurrentScreen() != eScreens::None &&
@@ -51,7 +51,7 @@ void ResourceManager::Begin() {
 }
 
 void ResourceManager::InitComplete(bool isSuccess, const std::string& message) {
-    if (!isSuccess) LogWarning(message); // what the player has serves on
+    if (!isSuccess) LogWarning(message); // the player's own bundles are used
     mDownloadbundleList.clear();
     for (const BundleInfoRef& info : assetBundleUtility->GetToBeDownloadedBundleInfos())
         mDownloadbundleList.push_back(info->name);

@@ -1,6 +1,6 @@
 #pragma once
-// Hands out what lies in bundles, from the newest copy that can be had: one that is open, the server's, an earlier
-// download, or the one that is shipped. Nothing that a caller gets ends with its bundle.
+// Loads pictures and templates from the newest copy of a bundle: one that is open, the server's, an earlier download,
+// or the shipped one. What a caller gets stays valid when its bundle is unloaded.
 //     ResourceManager::instance->GetSprite("neon", "coast", [](PictureRef picture) { ... });
 #include "AssetBundleUtility.h"
 #include "engine/core/Event.h"
@@ -23,7 +23,7 @@ public:
 
     engine::Event<> OnInitComplete; // what the server has is known
 
-    // The callbacks get none for what cannot be had. They may come at once; wrap them in IfAlive.
+    // The callbacks get null for what cannot be found. They may come at once; wrap them in IfAlive.
     template <class T>
     using Taker = std::function<void(T)>;
     using BundleRef = std::shared_ptr<AssetBundle>;
@@ -69,5 +69,5 @@ private:
     engine::Ref<BundleWait> m_wait;
     std::map<std::string, BundleRef> loadedAssetBundles;
     std::vector<std::string> mDownloadbundleList; // what was newer at the start
-    bool m_hasBegun = false, m_isReady = false;   // to read the manifests; and done
+    bool m_hasBegun = false, m_isReady = false;   // reading the manifests
 };

@@ -1,5 +1,5 @@
 #pragma once
-// On the place of a picture: the icon of each family that was made for it, kept for its next item.
+// Keeps an object's composite icons, one of each type, to reuse them for its next item.
 #include "ICompositeIcons.h"
 
 #include <array>

@@ -3,7 +3,7 @@
 
 namespace VASK_COMPOSITE_ICONS {
 
-// A metal: it raises the abilities of its owner.
+// The icon of a metal, which upgrades abilities.
 class Elements : public ICompositeIcons {
 public:
     engine::Ref<engine::Object> ribbonImg, outerRingCommon, outerRingOthers, classIcon, superStarOuterRing,

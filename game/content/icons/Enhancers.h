@@ -3,7 +3,7 @@
 
 namespace VASK_COMPOSITE_ICONS {
 
-// An insignia: it raises the quality of its owner.
+// The icon of an enhancer, which raises the quality.
 class Enhancers : public ICompositeIcons {
 public:
     engine::Ref<engine::Object> mainBgImg, superStarIconImg, commonIconImg, cornerGO, superstarBadgeGO,

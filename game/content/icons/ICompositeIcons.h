@@ -12,7 +12,7 @@ NAMED_ENUM(CompositeIconType, Enhancer, Elements, TrainingCard, CharacterIcon)
 
 class ICompositeIcons : public engine::Component {
 public:
-    void Init(const std::string& aID, bool aSize); // small or not; nothing to do for what it shows already
+    void Init(const std::string& aID, bool aSize); // aSize: small; does nothing if it shows that already
     virtual CompositeIconType GetIconType() const = 0;
 
     std::string mID; // the item that it shows

@@ -7,7 +7,7 @@ class Label;
 
 namespace VASK_COMPOSITE_ICONS {
 
-// A training kit with the experience that it gives.
+// The icon of a training kit, with the experience that it gives.
 class TrainingCards : public ICompositeIcons {
 public:
     engine::Ref<engine::Object> bgImg, cornerGO, cornerClassImg;

@@ -17,7 +17,7 @@ public:
     FIELDS(("most", m_most), ("room", m_room), ("largest", m_largest))
     void Show(const std::vector<ShownReward>& rewards);
     void Show(const RewardItem& reward);
-    void ShowOneByOne(const std::vector<ShownReward>& rewards); // each is heard
+    void ShowOneByOne(const std::vector<ShownReward>& rewards); // with a sound for each
 
 private:
     void FitIn(std::size_t count);

@@ -6,7 +6,7 @@ namespace OzyX {
 enum class FileDownloadCheckPoint : int;
 }
 
-// Puts the synced texts over those of this game's version: at the start the held ones, then what has changed since.
+// Replaces the game's texts by synced ones: first by those on this machine, then by newly downloaded ones.
 class ImportCSVFile : public engine::Component {
 public:
     std::vector<std::string> WebServiceURL; // names of the files

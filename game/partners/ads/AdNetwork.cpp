@@ -46,7 +46,7 @@ void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report
     Object* video = Read().fails ? nullptr : World::Get().Instantiate(FindTemplate("Prefabs/RewardedVideo"));
     if (!video) return report.onFailed();
     World::Get().KeepAcrossScenes(*video); // the game may go on below it
-    // Whoever is paid nothing has nothing to claim.
+    // Without a reward the button must not offer to claim one.
     if (!isRewarded) video->Find("Take/Label")->Get<Label>()->SetTerm("REWARD_BUTTON_1");
     m_shown[placement].push_back(World::Get().m_realTime);
     report.onShown();

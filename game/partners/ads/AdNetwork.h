@@ -16,8 +16,8 @@ public:
         std::function<void()> onClosed{};
     };
     void Show(const std::string& placement, bool isRewarded, const Report& report);
-    static std::string GetAdvertiserId(); // by which advertisers know this installation; it tells nothing of the player
-    double GetWait(const std::string& placement) const; // seconds until it may have another
+    static std::string GetAdvertiserId(); // of this installation; it tells advertisers nothing about the player
+    double GetWait(const std::string& placement) const; // seconds until the next may be shown
 
 private:
     std::map<std::string, std::vector<double>> m_shown; // when, by placement; real seconds

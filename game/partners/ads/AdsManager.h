@@ -1,5 +1,5 @@
 #pragma once
-// The game's one way to advertisements. A rewarded video calls back only when it was watched to its end; the others
+// Shows all advertisements of the game. A rewarded video calls back only when it was watched to its end; the others
 // come by themselves after some races, and only so often.
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
@@ -18,7 +18,7 @@ public:
     static inline engine::Event<> OnAdDone; // twice for a video that was watched: for the reward, and for its end
 
     static bool IsAdAvailable(AdPlacements aAdPlacementName);
-    static engine::TimeSpan GetWait(AdPlacements placement); // where its videos are used up for the hour
+    static engine::TimeSpan GetWait(AdPlacements placement); // until the placement has videos again
     static void ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult);
 
     // At the end of a race: count it first, then ask.
@@ -34,6 +34,6 @@ private:
     void PutOff(int seconds);
 
     engine::DateTime appInstalledDateTime; // midnight of the first day
-    engine::DateTime adTargetTime;         // none before it
+    engine::DateTime adTargetTime;         // no videos before this
     int raceEndScreenCounter = 0;          // races still to pass
 };

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(RewardedVideo)
 void RewardedVideo::OnEnable() {
     m_left = m_seconds;
     m_take->SetActive(false);
-    BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // it would reach what lies below
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // it would act on the screen below
 }
 
 void RewardedVideo::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }

@@ -1,5 +1,5 @@
 #pragma once
-// What there is to achieve, and how far the player is with each.
+// Lists the achievements, with the player's progress.
 #include "game/shell/popups/UiPopup.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-// Who is best at what, and where the player stands. Opens with the leaderboard in its custom data, else the first.
+// Shows the leaderboards, with the player's place. Opens with the leaderboard in its custom data, else the first.
 #include "game/shell/popups/UiPopup.h"
 
 #include <vector>

@@ -10,7 +10,7 @@ public:
     engine::Ref<FBWrapper> fbWrapper;
 
     void InitFB();
-    void FBLogin(const std::function<void(bool isLoggedIn)>& onAnswer = {}); // nothing for whoever is logged in
+    void FBLogin(const std::function<void(bool isLoggedIn)>& onAnswer = {}); // without any answer if he is logged in
     void FBLogout();
 
     static std::string _UserId() { return FBWrapper::UserId(); }

@@ -37,7 +37,7 @@ void SocialAccount::OnCreate() {
     FBWrapper::Instance().PlayerProfileRetrieved = IfAlive(this, [this] { m_onChanged.Raise(); });
 }
 
-// A login that was made before may be too old for the server.
+// Logs in anew, as an earlier login may be too old for the server.
 void SocialAccount::Connect() {
     if (std::exchange(m_isBusy, true)) return;
     m_onChanged.Raise();
@@ -66,7 +66,7 @@ void SocialAccount::TakeAnswer(const Response& response, bool mayLogIn) {
     UserAuthenticationRequest().Execute(IfAlive(this, [this](const auto&) { Link(false); }));
 }
 
-// The answer may come late: nobody is asked in the middle of a race.
+// Waits for the home screen: the answer may come in the middle of a race.
 Routine SocialAccount::AskForSwitch(std::string player) {
     co_await Until([] { return SceneController::GetCurrentScreen() == eScreens::HomeScreen; });
     const auto onAnswer = IfAlive(this, [this](int button) {
@@ -82,7 +82,7 @@ Routine SocialAccount::AskForSwitch(std::string player) {
     question->SetButtonText(Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH"));
 }
 
-// This device would lead back to the player of before, whenever it has to register anew.
+// Frees this device first: it would lead back to the guest's account whenever it registers anew.
 void SocialAccount::LeaveGuest() {
     if (!UserReset::MayLeave()) return Finish("RESET_WAIT");
     ::OzyXManager::instance->UpdateUser(IfAlive(this, [this] { Switch(); }),

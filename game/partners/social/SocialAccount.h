@@ -1,6 +1,6 @@
 #pragma once
 // Connects the player with an account of the social network: another installation that connects with the same account
-// gets him back.
+// gets the same player.
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 

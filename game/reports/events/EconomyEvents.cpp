@@ -24,7 +24,7 @@ std::string WriteScreens() { return Parts(CurrentScreenName(), ScreenName(SceneC
 
 std::string CategoryOf(const std::string& item) { return GameItemCategory::Instance().GetItemCategoryType(item); }
 
-// What a purchase brought: the things that it changed, else what was drawn.
+// What a purchase brought: the changed items in the reply, else the rewards drawn.
 struct Bought {
     std::string items, amounts;
 };
@@ -52,14 +52,14 @@ Bought ListBought(const JsonMarketData::MarketItemData& data) {
     return all;
 }
 
-// What the player got for a daily gift that was there already: "id||True".
+// What the player got for a daily gift that he already had: "id||True".
 std::string WriteLiquidation(const std::string& gift) {
     const auto first = GameManager::instance->PeekLiquidateItem();
     const bool isIt = first && first->item_id == gift && !first->liquidated_to.empty();
     return (isIt ? first->liquidated_to.back().id : "") + "||" + ToValue(first != nullptr);
 }
 
-// The attribution service hears of money, too.
+// Tells the attribution service of purchases for money.
 void ReportRevenue(const ShopPurchase& purchase) {
     KvSingularManager& attribution = KvSingularManager::Instance();
     if (!attribution.isSingularInitailzed) return;

@@ -55,7 +55,7 @@ void AnalyticsHandlerHelper::App_Remove(AnalyticsCommonData* commonData) {
 
 // ---- What has changed since the last run
 
-// The first launch leaves a mark on the device. Whoever comes back without it has wiped the game's data.
+// The first launch leaves a mark on the device. If it is missing later, the player has wiped the game's data.
 void AnalyticsHandlerHelper::App_Clear_Data(AnalyticsCommonData* commonData) {
     if (Preferences::Get().Has(APP_DATA_CLEAR_KEY)) return;
     Preferences::Get().SetInt(APP_DATA_CLEAR_KEY, 3);

@@ -55,7 +55,7 @@ const VehicleUpdater& HubOf(const AllVehicleManager& race) { return *race.m_play
 
 bool IsRanked() { return GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eRANKED; }
 
-// Who gives up counts as the last, whoever is behind. Other races still hold what the last ranked one promised.
+// Giving up counts as the last place. Other races still hold the trophies of the last ranked one.
 int FindTrophies(const AllVehicleManager& race) {
     if (!IsRanked()) return 0;
     const bool hasQuit = race.m_allVehicleHelper->GetRaceResult() == RACE_RESULTS::User_Quit;
@@ -64,7 +64,7 @@ int FindTrophies(const AllVehicleManager& race) {
     return trophies == race.m_trophyDctn.end() ? 0 : trophies->second;
 }
 
-// What a lost race cost goes into the caller's record, for the events that follow, or into a new one.
+// Trophies lost in the race go into the caller's record, for the events that follow, or into a new one.
 AnalyticsCommonData* WithLostTrophies(const AllVehicleManager& race, AnalyticsCommonData* given,
                                       AnalyticsCommonData& otherwise) {
     if (!IsRanked() || race.m_allVehicleHelper->GetRaceResult() == RACE_RESULTS::Won) return given;
@@ -77,7 +77,7 @@ std::string WriteResult(const AllVehicleManager& race) {
     return Parts(race.m_allVehicleHelper->GetRaceResult(), HubOf(race).m_totalRaceTime);
 }
 
-// With what every event of a race's end says.
+// Adds the values that all events at a race's end share.
 std::vector<std::string> OfRace(const AllVehicleManager& race, std::vector<Param> own) {
     const auto add = [&own](const std::vector<Param>& more) { own.insert(own.begin(), more.begin(), more.end()); };
     add({{1, WriteRaceIds()},
@@ -177,7 +177,7 @@ void AnalyticsHandlerHelper::Race_End_Details(AllVehicleManager& vehManager, Ana
              WithLostTrophies(vehManager, commonData, lost));
 }
 
-// Once a race: the counts at its end are the last ones of the player's lists.
+// Call it once a race: it adds the final counts to the player's lists.
 void AnalyticsHandlerHelper::Race_Action_Details(AllVehicleManager& vehManager, AnalyticsCommonData* commonData) {
     VehicleUpdater& player = *vehManager.m_playerVehicle->VEHICLE_UPDATER;
     player.m_punchHitVariation.push_back(player.m_punchHitCount);
@@ -211,7 +211,7 @@ void AnalyticsHandlerHelper::Race_End_Result_Details(AllVehicleManager& vehManag
 
 void AnalyticsHandlerHelper::Opp_Superstar_Class(AllVehicleManager& vehManager, AnalyticsCommonData* commonData) {
     constexpr std::size_t MostOpponents = 7;
-    std::vector<Param> opponents{{4, ""}}; // where others have the average power
+    std::vector<Param> opponents{{4, ""}}; // in place of the average power
     for (std::size_t i = 1; i <= MostOpponents; ++i) opponents.emplace_back(i + 2, DescribeRacer(i));
     LogEvent(EventType::Opp_Superstar_Class, OfRace(vehManager, opponents), commonData);
 }

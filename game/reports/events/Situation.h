@@ -1,12 +1,12 @@
 #pragma once
-// What several events say of where the player stands: in which race, league and season.
+// Values that several events share: the player's race, league and season.
 #include <string>
 
 struct CampaignRaceData;
 struct FetchUsersSeasonProgressionData;
 
 // ---- The race that comes next or has just ended. Empty without one.
-// league|season|race type, and the campaign's race; with the frame rate before that one
+// league|season|race type, and the campaign's race; the frame rate stands before the latter
 std::string WriteRaceIds(bool hasFrameRate = false);
 // mode|kind of race|track, and campaign|act|chapter|difficulty
 std::string WriteRace();
@@ -14,4 +14,4 @@ std::string WriteTranslatedRace();         // as the player reads it
 const CampaignRaceData* GetCampaignRace(); // none unless it is one of the campaign
 
 std::string WriteLeagueAndSeason();
-const FetchUsersSeasonProgressionData& GetSeasonProgress(); // nothing yet before it has come
+const FetchUsersSeasonProgressionData& GetSeasonProgress(); // empty until it has been loaded

@@ -19,13 +19,13 @@ inline std::string ToValue(engine::DateTime time) { return time.ToText("MM/dd/yy
 inline std::string ToValue(std::string text) { return text; }
 std::string ToValue(engine::NamedEnum auto value) { return engine::ToName(value); }
 
-// Those of one event, from param1 on: LogEvent(EventType::App_Kill, Values(screen, isInBackground), commonData)
+// The values of one event, from param1 on: LogEvent(EventType::App_Kill, Values(screen, isInBackground), commonData)
 template <class... T>
 std::vector<std::string> Values(const T&... values) {
     return {ToValue(values)...};
 }
 
-// Of an event that leaves some out, by their numbers: Numbered({{1, source}, {11, "Source"}})
+// By number, for an event that leaves some out: Numbered({{1, source}, {11, "Source"}})
 struct Param {
     template <class T>
     Param(std::size_t itsNumber, const T& value) : number(itsNumber), text(ToValue(value)) {}

@@ -1,5 +1,5 @@
 #pragma once
-// Hands every analytics event to those who carry it out of the game.
+// Hands every analytics event to the services that send it.
 #include "engine/core/Event.h"
 #include "engine/core/Names.h"
 
@@ -36,7 +36,7 @@ constexpr std::size_t ParameterCount = 21;
 void LogEvent(EventType eventType, std::vector<std::string> parameters);
 void PrintDebug(EventType eventType, const std::vector<std::string>& parameters); // while logs are shown
 
-// While it lives no event is sent: for what is only built anew.
+// No event is sent while one exists: for screens that are only built anew.
 class Silence {
 public:
     Silence() { ++s_count; }
@@ -49,7 +49,7 @@ private:
     static inline int s_count = 0;
 };
 
-// As it leaves: the name, then param1 to param22, each at its number. For whoever wants to look on.
+// An event as it is sent: the name, then param1 to param22, each at its number.
 using SentEvent = std::vector<std::string>;
 inline engine::Event<const SentEvent&> OnEventSent;
 

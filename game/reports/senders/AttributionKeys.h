@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/storage/Settings.h"
 
-// What the attribution services know this game by. It stands in the settings of an installation or its environment.
+// The keys by which the attribution services know this game, from the settings or the environment.
 struct AttributionKeys {
     std::string developerKey, apiKey, secret;
     FIELDS(developerKey, apiKey, secret)

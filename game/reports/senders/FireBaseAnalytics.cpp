@@ -27,7 +27,7 @@ void FireBaseAnalytics::OnCreate() { ClaimInstance(sInstance); }
 void FireBaseAnalytics::OnStart() { StartRoutine(Start()); }
 void FireBaseAnalytics::OnDestroy() { isFirebaseInitailzed = false; }
 
-// The launch is told as the versions tell it, which come with the player's preferences.
+// Waits for the player's preferences, which tell whether this is a first launch or an update.
 Routine FireBaseAnalytics::Start() {
     co_await Seconds(OutsideServices::Get().GetStartSeconds());
     if (!OutsideServices::Get().AreAvailable()) {

@@ -1,6 +1,6 @@
 #pragma once
-// The game's wrapper of an outside analytics service. Until it is ready it takes no events: then it has told of this
-// launch by itself.
+// The game's wrapper of an outside analytics service. No events go to it until it is ready; then it reports this launch
+// by itself.
 #include "engine/core/Component.h"
 #include "engine/platform/OutsideServices.h"
 

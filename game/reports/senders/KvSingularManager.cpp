@@ -24,7 +24,7 @@ void KvSingularManager::OnStart() {
     isSingularInitailzed = true;
 }
 
-// By a message that no longer arrives the service learns that the game was removed.
+// The service notices that the game was removed when push messages no longer arrive.
 engine::Routine KvSingularManager::FollowPushToken() {
     co_await engine::Until([] { return FireBaseAnalytics::Instance().isFirebaseInitailzed; });
     OutsideServices::Get().HearPushToken(this, [](const std::string& token) {

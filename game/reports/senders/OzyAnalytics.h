@@ -10,14 +10,14 @@ public:
     static OzyAnalytics& Instance(); // made at its first use
 
     struct Result {
-        bool isSuccess = false; // nobody knows yet
+        bool isSuccess = false; // always false: not sent yet
         std::string message;    // every field, for people
         std::string json;       // and for programs
     };
     // The event's name and its 20 values. Calls back before anything is sent.
     void LogEvent(const std::vector<std::string>& parameters,
                   const std::function<void(const Result&)>& onComplete = {});
-    void InitAnalytic();                                  // tells of this run, a little later
+    void InitAnalytic();                                  // reports this run after some seconds
     static const std::string& UniqueAnalyticssessionId(); // the same for the whole run
 
     void OnCreate() override;

@@ -1,6 +1,6 @@
 #pragma once
-// Sends posts one after the other: they arrive in order, and many at once cost no frame more than one does. Nothing is
-// tried again: what a lost connection holds up is gone, for a line in the log.
+// Sends POST requests one after the other, so that they arrive in order and many at once don't slow a frame down.
+// Nothing is repeated: what waits when the connection is lost is dropped and logged.
 #include "engine/network/Http.h"
 
 #include <deque>

@@ -15,8 +15,8 @@ using namespace engine;
 namespace OzyX {
 
 namespace {
-constexpr double HeadStart = 1;   // the game's own start goes first
-constexpr double FilePause = 0.5; // and its frames
+constexpr double HeadStart = 1;   // seconds: the game's own start goes first
+constexpr double FilePause = 0.5; // seconds between files
 constexpr double FileSeconds = 60;
 constexpr std::size_t MostIndexBytes = 1 << 20;
 } // namespace
@@ -78,7 +78,7 @@ void ContentDownloads::AddInDownloadList(const FileData& file) {
         FileNameHolderDic, [&file](const auto& each) { return std::ranges::count(each.second, file.name) > 0; });
     const bool isNamed = named != FileNameHolderDic.end();
     if (file.name == VersionRecord && !isNamed) return m_files->m_folder.Learn(file);
-    // A picture that was fetched when it was wanted stays up to date.
+    // Pictures that were fetched on demand are kept up to date, too.
     const bool isHeldPicture = file.type == "Texture" && m_files->m_folder.Find(file.name);
     if (!isNamed && !isHeldPicture) return;
     const auto placed = m_files->FindPlace(file);

@@ -1,6 +1,6 @@
 #pragma once
-// What both download managers do: they compare the server's index with this machine's, and fetch what is newer, one
-// checkpoint's files after the other.
+// The base of both download managers: compares the server's index with this machine's, and fetches newer files, one
+// checkpoint's after the other.
 #include "ContentFolder.h"
 #include "FileDownloadCheckPoint.h"
 #include "engine/core/Component.h"
@@ -28,7 +28,7 @@ public:
     void _DownloadOnDemand(const std::string& aURL, delAssetDownloadCallback aOnFinished);
     static std::string Md5Sum(const std::string& path); // "" for a missing file
 
-    void OnQuit() override; // nobody waits for what the next start can fetch
+    void OnQuit() override; // cancels all downloads: the next start can fetch them
 
 protected:
     using FileNames = std::vector<std::string>;

@@ -1,6 +1,6 @@
 #pragma once
-// What both file managers do: they keep one set of the server's files on this machine, and read from it. What was never
-// fetched comes from the copy that the game carries.
+// The base of both file managers: keeps a set of the server's files on this machine. What was never fetched comes from
+// the copy that the game carries.
 #include "ContentFolder.h"
 #include "FileDownloadCheckPoint.h"
 #include "engine/core/Component.h"
@@ -20,7 +20,7 @@ struct ContentSource {
     std::string game, version;
     std::string carried;            // the folder of texts that the game brings along, with their index
     std::string secretKey;          // of encrypted texts
-    bool hasBase64Pictures = false; // on this machine
+    bool hasBase64Pictures = false; // stored here as base64
 };
 
 // What a file manager reads from the settings.
@@ -53,12 +53,12 @@ public:
     }
 
     // A picture of the server's: fetched when it is first wanted and, if kept, renewed with the files of the launch.
-    // "nofile.png" stands in for one that cannot be had.
+    // Gives "nofile.png" if it cannot be fetched.
     void DownloadImageAsset(const std::string& aName, bool saveLocally, PictureCallback responseCallBack);
     void GetTexture(const std::string& fileName, const PictureCallback& responseCallBack) const; // fetches nothing
     static engine::PictureRef GetDefaultImage(const std::string& name);
 
-    // Objects that the game itself keeps, beside the synced files.
+    // Stores the game's own records, beside the synced files.
     template <class T>
     static bool SaveData(const std::string& aFileName, const T& data) {
         return engine::IsPlainName(aFileName) &&
@@ -72,7 +72,7 @@ public:
 
 protected:
     void Init(ContentSource source, ContentDownloads& downloads);
-    virtual void OnHandleFileSetSuccess(ContentDownloads& downloads) = 0; // it is known what to fetch
+    virtual void OnHandleFileSetSuccess(ContentDownloads& downloads) = 0; // once it is known what to fetch
 
 private:
     friend class ContentDownloads;

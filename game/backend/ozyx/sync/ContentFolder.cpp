@@ -34,7 +34,7 @@ void ContentFolder::PutInPlace(const std::vector<PlacedFile>& arrived) {
     else LogWarning("New content cannot be written to " + m_folder);
 }
 
-// Each step may be done already: the index comes last, or old files would count as new ones.
+// After a crash, steps may be done already. The index comes last, or old files would count as new ones.
 void ContentFolder::Finish(const std::vector<PlacedFile>& arrived) {
     for (const auto& [file, place] : arrived) {
         const std::string path = GetPath(place);

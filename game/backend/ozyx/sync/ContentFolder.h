@@ -1,6 +1,7 @@
 #pragma once
 // The synced files of this machine, and the index that tells their versions. The game may be killed at any moment: new
-// files lie aside until all that belong together are there, and whoever opens the folder next finishes the change.
+// files are kept aside until all that belong together have come, and an interrupted change is finished by the next
+// Open.
 #include "engine/core/Fields.h"
 
 #include <cstdint>
@@ -18,10 +19,10 @@ struct FileData {
     std::uint32_t size = 0;
     std::string type{}; // "Texture"; "merge" for a text that is put behind the held one; else it replaces the held file
     std::string fullpath{};
-    bool is_encrypted = false; // who reads a file knows without it
+    bool is_encrypted = false; // not used: the reader of a file knows
     FIELDS(name, ver, url, size, type, fullpath, is_encrypted)
 };
-inline constexpr const char* VersionRecord = "K_VERSION"; // heads an index: which game its content needs
+inline constexpr const char* VersionRecord = "K_VERSION"; // an index's entry for the game version that it needs
 
 struct PlacedFile {
     FileData file;
@@ -39,7 +40,7 @@ public:
     void PutInPlace(const std::vector<PlacedFile>& arrived); // all or none
 
     const FileData* Find(std::string_view name) const;
-    void Learn(const FileData& file); // its version; written with the next change
+    void Learn(const FileData& file); // notes its version; written with the next change
 
 private:
     void Finish(const std::vector<PlacedFile>& arrived);
