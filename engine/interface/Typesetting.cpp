@@ -60,6 +60,7 @@ private:
         else if (name == "color" && FindColour(value, span.colour)) span.hasColour = true;
         else if (name == "link") span.link = value;
         else if (name != "/b" && name != "/color" && name != "/link") return false;
+        at = end + 1;
         if (name.front() == '/') {
             if (m_open.empty()) return true; // closes nothing
             span = m_open.back();
@@ -68,7 +69,6 @@ private:
             m_open.push_back(m_result.spans.back());
         }
         m_result.spans.push_back(span);
-        at = end + 1;
         return true;
     }
 

@@ -126,7 +126,10 @@ TEST_F(LayoutTest, TextsWrapShrinkAndFit) {
     label.m_wraps = false;
     const float wide = label.Measure().x;
     label.m_text = "I  you";
-    EXPECT_GT(wide, label.Measure().x + 20) << "what is no tag stays";
+    const float plain = label.Measure().x;
+    EXPECT_GT(wide, plain + 20) << "what is no tag stays";
+    label.m_text = "</b>I  </color>you</link>";
+    EXPECT_EQ(label.Measure().x, plain) << "a tag that closes nothing is left out";
 
     label.m_fits = label.m_wraps = true;
     label.m_text = "one two three four five six seven";

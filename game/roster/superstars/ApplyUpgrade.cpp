@@ -3,6 +3,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/DataUpdatedResponse.h"
+#include "game/shell/GameManager.h"
 
 namespace {
 
@@ -38,7 +39,5 @@ void ApplyUpgrade(const MySuperStar& star, const ApiResponse::DataUpdatedRespons
     CharacterManager& roster = CharacterManager::Instance();
     Remember(star, roster);
     if (changed.updated_items) roster.UpdateMySuperstar(*changed.updated_items, false);
-    const auto& data = BackendDataManager::instance;
-    if (data && changed.updated_wallet && changed.updated_wallet->currencies)
-        data->playerProfileData.data.wallet.UpdateAllCurrencies(&*changed.updated_wallet->currencies);
+    if (GameManager::instance) GameManager::instance->ApplyWallet(changed);
 }
