@@ -38,6 +38,7 @@ private:
     int m_x = 0, m_y = 0, m_rowHigh = 0; // the next free place, from the left and from the top
     int m_pixelsLeft = 0;
     int m_round = 1, m_roundFrames = 0;
+    bool m_isFull = false; // the next frame starts afresh
 
     struct Picture {
         Vec2 low, high, uvLow, uvHigh;
