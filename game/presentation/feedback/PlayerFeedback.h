@@ -47,7 +47,7 @@ public:
     virtual void PlayerKnockOutOpponent() {}
     virtual void HealthDrainStarted(bool) {} // and ended
     virtual void OnExtraTimeStarted() {}
-    virtual void OnGameOver() {}
+    virtual void OnGameOver() {} // for the player; others may still ride
     virtual void PlayerIntroStart() {}
     virtual void OnAbilityExecution(Vask_Combat::BaseAttack*) {}
 
