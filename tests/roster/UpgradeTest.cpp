@@ -122,6 +122,22 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
 
+TEST_F(Upgrade, CoinsAreOfferedOnlyWhenNothingElseIsMissing) {
+    const auto goBroke = [] {
+        auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
+        std::vector<GameItem> currencies = wallet.currencies;
+        std::ranges::find(currencies, "COIN", &GameItem::id)->units = 0;
+        wallet.UpdateAllCurrencies(&currencies);
+    };
+    goBroke();
+    EXPECT_FALSE(Input::Get().Press("Enhance")); // training comes first
+    m_star->m_training_level = 3;
+    goBroke();
+    Press("Enhance");
+    EXPECT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
+    PopupManager::Instance->HideAll();
+}
+
 TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
     Press("Training/Train");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));

@@ -57,10 +57,10 @@ void QualityPanel::SetQualityProgression() {
 
     m_enhanceCost = mySuperStar->m_starLevel * next->m_base_coin_cost;
     const bool hasCoins = BackendDataManager::GetCurrency("COIN") >= m_enhanceCost;
-    canEnhanceQuality = isAllowed && hasCoins && !m_isWaiting;
+    canEnhanceQuality = isAllowed && !m_isWaiting;
     qualityEnhanceCost_Text->SetText(Number(m_enhanceCost, "#,##0"));
     qualityEnhanceCost_Text->m_colour = hasCoins ? defaultCoinTextColor : lowCoinTextColor;
-    enhanceButton->SetInteractable(canEnhanceQuality || !hasCoins); // without coins it leads to them
+    enhanceButton->SetInteractable(canEnhanceQuality); // if only coins are missing it leads to them
 }
 
 // The rows' order differs from that of the group's list: common, superstar, class.
@@ -80,9 +80,9 @@ bool QualityPanel::ShowEnhancers(const QualityConfig& next) {
 }
 
 void QualityPanel::OnClickQualityEnhanceButton() {
+    if (!canEnhanceQuality) return;
     if (BackendDataManager::GetCurrency("COIN") < m_enhanceCost)
         return GameManager::instance->ShowInsufficientCoin(m_enhanceCost);
-    if (!canEnhanceQuality) return;
     AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::Key_QUALITY));
     Enhance();
 }
