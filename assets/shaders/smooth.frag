@@ -11,9 +11,10 @@ void main() {
     float a = LightAt(place - pixel), b = LightAt(place + vec2(pixel.x, -pixel.y)),
           c = LightAt(place + vec2(-pixel.x, pixel.y)), d = LightAt(place + pixel);
     vec2 along = vec2(c + d - a - b, a + c - b - d);
-    // The nearer an edge is to level or upright, the longer are its stairs.
+    // The nearer an edge is to level or upright, the longer are its stairs. Two pixels away is often something else: it
+    // would leave dots around riders and on their faces.
     along /= min(abs(along.x), abs(along.y)) + (a + b + c + d) * 0.03 + 0.01;
-    along = clamp(along, -2.0, 2.0) * pixel;
+    along = clamp(along, -1.0, 1.0) * pixel;
     vec3 beside = texture(sheet, place - along).rgb + texture(sheet, place + along).rgb;
-    result = vec4(texture(sheet, place).rgb * 0.4 + beside * 0.3, 1.0);
+    result = vec4(texture(sheet, place).rgb * 0.5 + beside * 0.25, 1.0);
 }

@@ -39,6 +39,7 @@ private:
     int m_pixelsLeft = 0;
     // Counts fresh starts, and the frames since.
     int m_round = 1, m_roundFrames = 0;
+    bool m_isFull = false; // the next frame starts afresh
 
     struct Picture {
         Vec2 low, high, uvLow, uvHigh;

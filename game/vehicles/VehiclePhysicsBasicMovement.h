@@ -21,6 +21,7 @@ public:
 
     void Initialize(VehiclePhysicsData& data, VehicleUpdater& vehicleUpdater);
     void FixedUpdate();
+    void StopSteering(); // instead, once nobody rides: what leans comes up again
     void OnRampJumpStart();
     void OnRampJumpLand();
     void toogleHandbrake(bool isOn) { mData->mHandbrake = isOn; }
@@ -32,6 +33,7 @@ private:
     void Boost();
     void ApplyDownforce();
     void VehicleLeaningV2();
+    void KeepFromRolling();
     void ClampWheelieAngle();
     void CapSpeed();
     void UpdateCentreOfMass();

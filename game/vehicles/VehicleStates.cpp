@@ -209,6 +209,7 @@ void VehicleStateRaceEliminated::Initialise() {
 }
 
 void VehicleStateRaceEliminated::FixedUpdate() {
+    GetVehicle().mMovement.StopSteering();
     constexpr float Slow = 3; // metres a second; by then both wheels are on the road
     if (glm::length(m_vehicleUpdater.m_vehicleRigidbody->GetVelocity()) < Slow) GetVehicle().KeepUpright();
 }

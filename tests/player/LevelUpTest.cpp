@@ -7,6 +7,7 @@
 #include "game/player/LevelProgress.h"
 #include "game/player/LevelUpPanel.h"
 #include "game/records/PlayerLevelProgression.h"
+#include "game/results/RaceResultHeader.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
@@ -52,6 +53,18 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     Run(1);
     EXPECT_EQ(Coins(), coins + 250 + 300 + 350);
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LevelUpPopup) << "without an error";
+}
+
+TEST_F(LevelUpTest, TheResultsCountTheNewLevelAsAllOtherScreensDo) {
+    GoHome();
+    Reach(2);
+    const ProgressionData level = *GetPlayerLevels().FindLevel(2);
+    const std::string end = "/" + std::to_string(level.max_score - level.min_score);
+    auto& header = *m_world.Instantiate(FindTemplate("Race/ResultHeader"))->Get<RaceResultHeader>();
+    header.Show(static_cast<float>(level.min_score - 30)); // as before the race
+    EXPECT_EQ(header.m_experience->m_text, "0" + end);
+    header.ShowExperience(static_cast<float>(level.min_score + 30));
+    EXPECT_EQ(header.m_experience->m_text, "30" + end);
 }
 
 // Without the race's popup: the game was closed, or the result was counted late.

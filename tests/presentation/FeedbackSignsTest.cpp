@@ -161,6 +161,22 @@ TEST_F(FeedbackSignsTest, TheDrainsSignStaysAsLongAsTheDrain) {
     EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
 }
 
+TEST_F(FeedbackSignsTest, WarningsEndWithThePlayersOwnRace) {
+    Begin(RACE_MODE::eRAPTURE_RAMPAGE);
+    const auto drain = [this] {
+        GameEventManager::Instance().OnBleedingEventActive(true);
+        Step(200);
+    };
+    Health().ActionHealthChangeNormalized.Raise(0.1f);
+    drain();
+    EXPECT_TRUE(m_feedback->m_criticalHealthNotification->IsActive());
+    EXPECT_TRUE(m_feedback->m_healthDrainLogo->IsActive());
+    m_race->m_allVehicleHelper->CompletedRaceVehicle(Bike()); // the other still rides
+    EXPECT_FALSE(m_feedback->m_criticalHealthNotification->IsActive());
+    drain();
+    EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
+}
+
 TEST_F(FeedbackSignsTest, ShortDriftsAddUp) {
     Begin(RACE_MODE::eRACING_BRAWL);
     const auto drift = [this](int steps) {

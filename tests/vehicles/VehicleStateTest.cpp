@@ -158,9 +158,12 @@ TEST_F(VehicleStateTest, TheEasiestOpponentsFightWithHalfTheirStrength) {
 
 TEST_F(VehicleStateTest, NobodyTopplesOverInTheSaddleAfterTheRace) {
     m_race.Step(250);
+    m_race.m_race->m_playerInputManager->RightPressed();
+    m_race.Step(15);
     m_race.m_race->m_allVehicleHelper->EliminateVehicle(m_race.Bike()); // the other wins
     m_race.Step(600);
     for (const std::size_t i : {0, 1}) EXPECT_GT(m_race.Bike(i).GetPose().Up().y, 0.95f) << i;
+    EXPECT_LT(std::abs(m_race.Bike().mMovement.leanAngle), 1) << "nobody steers it any more";
 }
 
 } // namespace

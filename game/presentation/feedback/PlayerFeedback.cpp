@@ -67,7 +67,7 @@ void PlayerFeedback::Bind(bool isOn) {
     GameEventManager& race = GameEventManager::Instance();
     bind(race.BleedingEventActive, &PlayerFeedback::HealthDrainStarted);
     bind(race.extraTimeStarted, &PlayerFeedback::OnExtraTimeStarted);
-    bind(race.GameOver, &PlayerFeedback::OnGameOver);
+    bind(race.PlayerGameOver, &PlayerFeedback::OnGameOver);
     bind(race.GameOver, &PlayerFeedback::DeactivateEvents); // after the subclass's OnGameOver
 }
 
