@@ -44,7 +44,7 @@ public:
     int bikeHealthOnGameStart = 0;
     int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // in the list of races: told next
     bool isLastGameLost = false, isFromGameOver = false;
-    bool m_isStoreIn = false; // its catalogue has come
+    bool m_isShopOpen = false; // and has handed over what waited there for the player
 
     // By a superstar's short name.
     static const std::map<std::string, VehicleClassAndType, std::less<>> charItemCodeToBikeTypeMapping;
