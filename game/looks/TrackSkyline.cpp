@@ -34,6 +34,7 @@ public:
             GetObject().m_local.position = {place.x, 0, place.z};
         }
     }
+    bool IsForShow() const override { return true; }
 };
 
 } // namespace

@@ -44,7 +44,7 @@ public:
     int bikeHealthOnGameStart = 0;
     int currentIndexTobeUnlockRanked = 0, currentIndexTobeUnlockUnranked = 0; // next race type to announce
     bool isLastGameLost = false, isFromGameOver = false;
-    bool m_isStoreIn = false; // the store's catalogue has arrived
+    bool m_isShopOpen = false; // it has handed over what waited there for the player
 
     // By a superstar's short name.
     static const std::map<std::string, VehicleClassAndType, std::less<>> charItemCodeToBikeTypeMapping;

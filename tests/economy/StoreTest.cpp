@@ -119,6 +119,20 @@ TEST_F(StoreTest, APackThatIsSoldOnceIsPaidOnce) {
     EXPECT_FALSE(m_world.FindTagged("ShopSheet"));
 }
 
+// The gift is given at home, and the player is in the store.
+TEST_F(StoreTest, WhatWasPaidDoesNotWaitForTheEarlyBirdsGift) {
+    GoHome();
+    const int gems = Units("GEMS");
+    Open("Gems");
+    IAPManager::Instance->Purchase("com.halvard.grindlap.android.preregister");
+    m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->IsFinishing(); }));
+    Press("STASH_SMALL/Buy");
+    Press("Question/Pay");
+    Continue();
+    EXPECT_EQ(Units("GEMS"), gems + 80);
+}
+
 // Two duplicate superstars, and an error that covers one of the popups.
 TEST_F(StoreTest, ShowsEachConversionOnce) {
     GoHome();

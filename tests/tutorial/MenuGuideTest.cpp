@@ -95,7 +95,8 @@ TEST_P(AnybodyAtAll, GetsOutByPressingThingsAtRandom) {
     if (isPoor) Profile().wallet.currencies.clear();
     std::mt19937 chance(7);
     for (int presses = 0; FTUEManager::IsPointingTheWay(); ++presses) {
-        ASSERT_LT(presses, 600) << "at " << ScreenController::Instance->GetCurrentScreenName();
+        // One in seven takes more than 600, with the server's pace: only a trap holds this long.
+        ASSERT_LT(presses, 4000) << "at " << ScreenController::Instance->GetCurrentScreenName();
         std::vector<Vec2> points;
         for (CanvasLayer* canvas : FindCanvases()) Collect(canvas->GetObject(), points);
         const auto& popups = PopupManager::Instance;

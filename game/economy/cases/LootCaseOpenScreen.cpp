@@ -57,8 +57,8 @@ void LootCaseOpenScreen::ListPrizes() {
     m_prizes.clear();
     m_superstar.clear();
     std::vector<ShownReward> rewards = ListRewards(reward);
-    std::ranges::stable_partition(rewards,
-                                  [](const ShownReward& each) { return each.kind == TextureTypes::Inventory; });
+    std::stable_partition(rewards.begin(), rewards.end(),
+                          [](const ShownReward& each) { return each.kind == TextureTypes::Inventory; });
     for (const ShownReward& each : rewards) AddPrize(each, liquidated);
 }
 

@@ -61,14 +61,20 @@ void IAPManager::OnCreate() {
 void IAPManager::LoadMarket() {
     const auto take = [this](const OzyX::Response& reply) {
         if (reply.status.code == OzyX::ResopnseCode::SUCCESS) storeData = FromJson<VaskMarketConfig>(reply.JsonData);
-        if (GameManager::instance) GameManager::instance->m_isStoreIn |= storeData.has_value();
-        if (!storeData || m_shop) return;
-        m_shop = std::make_unique<LocalShop>();
-        m_shop->Open(*this, PublicId(OzyX::UserData::UserId()));
+        if (storeData && !m_shop) StartRoutine(OpenShop());
     };
     OzyX::PublicEventRequest()
         .SetURL(OzyX::OzyXSetting::ContentUrl() + StaticFiles::Instance->m_marketFile)
         .Execute(IfAlive(this, take), 0);
+}
+
+// The market may come before the login, and the shop asks who the player is.
+Routine IAPManager::OpenShop() {
+    co_await Until([] { return !OzyX::UserData::AuthKey().empty(); });
+    if (m_shop) co_return;
+    m_shop = std::make_unique<LocalShop>();
+    m_shop->Open(*this, PublicId(OzyX::UserData::UserId()));
+    if (GameManager::instance) GameManager::instance->m_isShopOpen = true;
 }
 
 const MarketTab* IAPManager::FindTab(std::string_view name) const {

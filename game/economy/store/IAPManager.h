@@ -70,6 +70,7 @@ private:
         std::vector<std::string> attributes;
     };
     void LoadMarket();
+    engine::Routine OpenShop();
     void ProcessPurchase(const ShopPurchase& purchase) override;
     void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) override;
     void AnswerPurchase(const std::string& productId, const PurchaseResult& result);
@@ -82,7 +83,7 @@ private:
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
     OpenCalls m_openBuys;             // by slot
-    std::unique_ptr<Shop> m_shop;     // open once the market is known
+    std::unique_ptr<Shop> m_shop;     // open once the market and the player are known
     std::vector<ShopPurchase> m_paid; // and not given yet
     bool m_isAsking = false;          // the server, for the first of them
     double m_pause = 0;               // seconds until the next try

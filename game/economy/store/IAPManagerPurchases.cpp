@@ -134,6 +134,9 @@ void IAPManager::FinishPurchases() {
     CancelInvoke(&IAPManager::FinishPurchases);
     if (m_paid.empty() || m_isAsking) return;
     Invoke(&IAPManager::FinishPurchases, m_pause);
+    // The early bird's gift waits for the home screen, and nothing that was paid waits for the gift.
+    std::stable_partition(m_paid.begin(), m_paid.end(),
+                          [this](const ShopPurchase& paid) { return !IsPreRegistration(paid.productId); });
     const ShopPurchase purchase = m_paid.front();
     const bool isAtHome = SceneController::GetCurrentScreen() == eScreens::HomeScreen;
     if (!GameManager::IsReadyForLateReply() || (IsPreRegistration(purchase.productId) && !isAtHome)) return;

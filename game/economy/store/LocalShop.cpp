@@ -55,7 +55,7 @@ void LocalShop::Open(Listener& listener, const std::string& player) {
     m_listener = &listener;
     for (const Order& order : std::vector(m_paid)) HandOver(order, true);
     const Application* application = Application::Current();
-    if (application && application->GetOptions().Has("pre-registered")) GiveEarlyBird(player);
+    if (application && application->GetOptions().Find("pre-registered") == "yes") GiveEarlyBird(player);
 }
 
 // Platforms give it once to players who signed up before the game was out.

@@ -48,8 +48,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override;
-    bool IsForShow() const override { return true; }
+    void OnFrame() override; // also where nobody watches: it says which buttons can be pressed
 
 private:
     void InitializeHUD();
