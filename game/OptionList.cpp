@@ -1,7 +1,11 @@
 #include "OptionList.h"
 
 #include "engine/platform/Application.h"
+#include "engine/text/Localisation.h"
 #include "engine/text/Text.h"
+#include "game/shell/popups/ePopupName.h"
+#include "game/shell/scenes/eScenes.h"
+#include "game/shell/screens/eScreens.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -76,6 +80,14 @@ constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"};
 
 std::string RangeOf(const Row& row) { return "from " + std::to_string(row.least) + " to " + std::to_string(row.most); }
 
+// A misspelt one would quietly change nothing.
+template <engine::NamedEnum T>
+void RefuseMisspelt(const engine::Options& given, const std::string& option) {
+    const std::string name = given.Find(option);
+    if (!name.empty() && !engine::FromName<T>(name))
+        throw std::runtime_error("--" + option + " knows no \"" + name + "\".");
+}
+
 } // namespace
 
 std::string DescribeOptions() {
@@ -102,4 +114,8 @@ void RefuseUnknownOptions(const engine::Options& given) {
         if (row->most && (number < static_cast<float>(row->least) || number > static_cast<float>(row->most)))
             throw std::runtime_error("--" + name + " goes " + RangeOf(*row) + ", not to " + value + ".");
     }
+    RefuseMisspelt<engine::Language>(given, "language");
+    RefuseMisspelt<eScreens>(given, "screen");
+    RefuseMisspelt<ePopupName>(given, "popup");
+    RefuseMisspelt<eScenes>(given, "goto");
 }

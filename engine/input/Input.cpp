@@ -58,8 +58,21 @@ std::optional<Vec2> FindReach(const Control& control) {
     return {};
 }
 
+void ListReachable(const Object& object, std::string& names) {
+    if (!object.IsActiveSelf()) return;
+    if (const Control* control = object.Get<Control>(); control && FindReach(*control)) {
+        const Object* parent = object.GetParent();
+        names += (names.empty() ? "; there are " : ", ") + (parent ? parent->m_name + "/" : "") + object.m_name;
+    }
+    for (std::size_t i = 0; i < object.GetChildCount(); ++i) ListReachable(object.GetChild(i), names);
+}
+
 std::string WhyNot(const std::vector<Control*>& found) {
-    if (found.empty()) return "no active control has that name";
+    if (found.empty()) {
+        std::string names;
+        for (const CanvasLayer* canvas : FindCanvases()) ListReachable(canvas->GetObject(), names);
+        return "no active control has that name" + names;
+    }
     const Control& control = *found.back();
     if (!control.CanBePressed()) return "it is not interactable";
     const Rect* rect = control.GetObject().Get<Rect>();

@@ -202,8 +202,7 @@ void DefineRiderSheet() {
         const std::vector<std::string> who = SplitText(Option("who", Playable), ',');
         const auto line = std::make_shared<const TrackLine>(LoadTrackLayout("Arena2"));
         for (std::size_t i = 0; i < who.size(); ++i)
-            AddFightBike(scene, who[i], GameManager::charItemCodeToBikeTypeMapping.at(who[i]).m_playerBikeType, who[i],
-                         line, 60 + static_cast<float>(i) * 8, 0);
+            AddFightBike(scene, who[i], who[i], line, 60 + static_cast<float>(i) * 8, 0);
         scene.Add<RiderSheet>([who](RiderSheet& sheet) {
             sheet.m_who = who;
             for (const std::string& name : who) {

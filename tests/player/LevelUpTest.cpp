@@ -13,6 +13,9 @@
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
+#include "engine/core/DateTime.h"
+#include "engine/storage/Preferences.h"
+
 using namespace engine;
 
 namespace {
@@ -71,6 +74,8 @@ TEST_F(LevelUpTest, TheResultsCountTheNewLevelAsAllOtherScreensDo) {
 TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     GoHome();
     Reach(5);
+    // Or the home screen, which looks again every now and then, may go on to the daily rewards.
+    Preferences::Get().SetInt("DailyFirstLogin", DateTime::UtcNow().DayOfYear());
     const auto shown = [] {
         const PopupManager& popups = *PopupManager::Instance;
         return popups.IsPopup() ? popups.GetCurrentPopup()->m_popupName : ePopupName::NONE;

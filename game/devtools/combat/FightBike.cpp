@@ -6,9 +6,11 @@
 #include "game/combat/abilities/TowChain.h"
 #include "game/looks/BikeLook.h"
 #include "game/race/RaceLayers.h"
+#include "game/shell/GameManager.h"
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 using namespace engine;
 
@@ -72,8 +74,12 @@ void FightBike::OnLateFrame() {
     m_rig->m_lean = std::clamp(lean / 25, -1.0f, 1.0f);
 }
 
-Part& AddFightBike(Part& scene, const std::string& name, PLAYER_BIKE_TYPE type, const std::string& superstar,
+Part& AddFightBike(Part& scene, const std::string& name, const std::string& superstar,
                    const std::shared_ptr<const TrackLine>& line, float along, float side) {
+    const auto bikes = GameManager::charItemCodeToBikeTypeMapping.find(superstar);
+    if (bikes == GameManager::charItemCodeToBikeTypeMapping.end())
+        throw std::runtime_error("there is no superstar \"" + superstar + "\"; assets/looks/riders.json has them all");
+    const PLAYER_BIKE_TYPE type = bikes->second.m_playerBikeType;
     RaceLayers::Get(); // the frame's collider needs them
     const PLAYER_BIKE_CLASS kind = FindBikeLook(type).kind;
     Part& bike = scene.Child(name);
