@@ -81,6 +81,15 @@ TEST_F(RankedRaceTest, AShortRaceWhoseResultComesAfterTheNextSearchCounts) {
     EXPECT_EQ(stamina(), tired);
 }
 
+TEST_F(RankedRaceTest, ARefundNeverOverfillsASuperstar) {
+    int most = 0;
+    Change([&](const service::Account& account) { most = account.GetSuperstar("KORINNA_STAR_1").stamina; });
+    Start();
+    Change([&](service::Account& account) { account.ChangeSuperstar("KORINNA_STAR_1").stamina = most - 1; }); // a pack
+    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    Change([&](const service::Account& account) { EXPECT_EQ(account.GetSuperstar("KORINNA_STAR_1").stamina, most); });
+}
+
 // Each start refunds the stamina of an unfinished race before it.
 TEST_F(RankedRaceTest, RacesThatWereLeftAtOnceAreNotWonForNothing) {
     std::vector<std::pair<std::string, std::string>> left;
