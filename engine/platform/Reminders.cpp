@@ -29,9 +29,10 @@ void Reminders::CancelAll() {
 void Reminders::Update() {
     if (m_waiting.empty()) return;
     const DateTime now = DateTime::UtcNow();
-    const auto due = std::ranges::stable_partition(m_waiting, [now](const Reminder& each) { return each.time > now; });
-    if (m_show && AreAllowed()) std::ranges::for_each(due, m_show);
-    m_waiting.erase(due.begin(), due.end());
+    const auto due = std::stable_partition(m_waiting.begin(), m_waiting.end(),
+                                           [now](const Reminder& each) { return each.time > now; });
+    if (m_show && AreAllowed()) std::for_each(due, m_waiting.end(), m_show);
+    m_waiting.erase(due, m_waiting.end());
 }
 
 void Reminders::SetAllowed(bool isOn) { Preferences::Get().SetInt(Allowed, isOn); }
