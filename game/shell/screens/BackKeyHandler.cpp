@@ -17,9 +17,9 @@ REGISTER_COMPONENT(BackKeyHandler)
 namespace {
 // Enter presses the first of these that is visible and enabled: buttons of pages, then the way to a race, then a tap
 // anywhere.
-constexpr const char* WhateverLeadsOn =
-    "Ok, Button1, Continue, Take, Miss, Stop, Agree, Guest, Play, Ride, Race, Go, Campaign, OpenCampaign, OpenRace, "
-    "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground";
+constexpr const char* WhateverLeadsOn = "Ok, Button1, Continue, Take, Miss, Stop, Later, Agree, Guest, Play, Ride, "
+                                        "Race, Go, Campaign, OpenCampaign, OpenRace, "
+                                        "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground";
 void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
 } // namespace
 
