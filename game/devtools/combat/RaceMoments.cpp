@@ -1,6 +1,7 @@
 #include "RaceMoments.h"
 
 #include "MoveTrial.h"
+#include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/platform/Application.h"
@@ -129,5 +130,10 @@ void RaceMoments::Show(const std::string& moment) {
     Vehicle& opponent = isNear ? *nearest : player;
     if (const auto found = Moments.find(moment); found != Moments.end()) return found->second(player, opponent);
     const auto effect = FromName<eVFXName>(moment);
-    if (effect && VFXManager::Instance) VFXManager::Instance->PlayVFX(*effect, opponent.m_playerCharacter->spine2);
+    if (!effect) {
+        std::string known;
+        for (const auto& [name, show] : Moments) known += ", " + std::string(name);
+        return LogWarning("There is no moment " + moment + ", only effects by their names" + known + ".");
+    }
+    if (VFXManager::Instance) VFXManager::Instance->PlayVFX(*effect, opponent.m_playerCharacter->spine2);
 }

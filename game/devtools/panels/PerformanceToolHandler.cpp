@@ -1,5 +1,6 @@
 #include "PerformanceToolHandler.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -9,6 +10,8 @@
 #include "game/presentation/hud/UiGameplay.h"
 
 #include <glm/geometric.hpp>
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -28,8 +31,11 @@ Routine PerformanceToolHandler::Start() {
     }
     co_await NextFrame();
     const std::string wanted = Application::Current() ? Application::Current()->GetOptions().Find("bench") : "";
-    for (const auto& toggle : m_Toggles)
-        if (toggle->GetObject().m_name == wanted) toggle->Set(true);
+    if (wanted.empty()) co_return;
+    const auto isWanted = [&wanted](const auto& toggle) { return toggle->GetObject().m_name == wanted; };
+    const auto found = std::ranges::find_if(m_Toggles, isWanted);
+    if (found != m_Toggles.end()) (*found)->Set(true);
+    else LogWarning("The bench has no tool " + wanted + ". --help names them all.");
 }
 
 void PerformanceToolHandler::OnFrame() {
