@@ -194,12 +194,15 @@ void Input::Wheel(float steps) {
         view->Roll(steps);
 }
 
-void Input::BindKey(const std::string& key, const std::string& button) { m_bindings[key] = button; }
+void Input::BindKey(const std::string& key, const std::string& button) {
+    const int finger = FirstKeyFinger - static_cast<int>(m_bindings.size());
+    m_bindings.try_emplace(key, Binding{finger, {}}).first->second.button = button;
+}
 
 std::string Input::FindKey(const std::string& button) const {
     std::string key; // of several the one with the shortest name
-    for (const auto& [name, pressed] : m_bindings)
-        if (pressed == button && (key.empty() || name.size() < key.size())) key = name;
+    for (const auto& [name, binding] : m_bindings)
+        if (binding.button == button && (key.empty() || name.size() < key.size())) key = name;
     return key;
 }
 
@@ -221,13 +224,13 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
 
     const auto binding = m_bindings.find(key);
     if (binding == m_bindings.end() || isRepeat) return;
-    const int finger = FirstKeyFinger - static_cast<int>(std::distance(m_bindings.begin(), binding));
+    const int finger = binding->second.finger;
     if (!isDown) {
         const auto hold = std::ranges::find(m_holds, finger, &Hold::finger);
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (const std::string& button : SplitText(binding->second, ','))
+    for (const std::string& button : SplitText(binding->second.button, ','))
         for (Control* control : FindControls(Trim(button)))
             if (const auto point = FindReach(*control)) return Begin(finger, *point);
 }

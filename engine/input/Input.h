@@ -64,6 +64,10 @@ private:
         Vec2 start{0};
         bool isDragging = false, isTaken = false; // moved further than a tremble; drags a control
     };
+    struct Binding {
+        int finger; // the key's own: others may be bound while it is held
+        std::string button;
+    };
     Touch* FindTouch(int finger);
     void Begin(int finger, Vec2 point);
     void Move(int finger, Vec2 point);
@@ -73,8 +77,8 @@ private:
     std::vector<Touch> m_touches;
     std::vector<int> m_endNext; // fingers that came and went within one frame
     std::vector<Hold> m_holds;
-    std::map<std::string, std::string> m_bindings; // key -> button
-    std::vector<std::string> m_keys;               // held down
+    std::map<std::string, Binding> m_bindings; // by key
+    std::vector<std::string> m_keys;           // held down
     Vec2 m_pointer{0};
     bool m_hasFingers = false;
     float m_wheel = 0;

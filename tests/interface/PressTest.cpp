@@ -131,6 +131,11 @@ TEST_F(PressTest, KeysPressWhatAFingerCouldPress) {
     EXPECT_EQ(Take(), "Brakev Brake! Brake^ Brake! ");
 
     m_input.KeyChanged("S", true);
+    m_input.BindKey("A", "SteerLeft"); // a race begins meanwhile
+    m_input.KeyChanged("S", false);
+    EXPECT_EQ(Take(), "Brakev Brake^ Brake! ");
+
+    m_input.KeyChanged("S", true);
     m_input.ReleaseAll();
     EXPECT_EQ(Take(), "Brakev Brake^ ");
 
