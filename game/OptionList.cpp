@@ -84,7 +84,8 @@ std::string RangeOf(const Row& row) { return "from " + std::to_string(row.least)
 template <engine::NamedEnum T>
 void RefuseMisspelt(const engine::Options& given, const std::string& option) {
     const std::string name = given.Find(option);
-    if (!name.empty() && !engine::FromName<T>(name))
+    const auto& names = engine::NamesOf<T>();
+    if (!name.empty() && std::ranges::find(names, name, &std::pair<std::string, int>::first) == names.end())
         throw std::runtime_error("--" + option + " knows no \"" + name + "\".");
 }
 

@@ -71,6 +71,7 @@ TEST(OptionsTest, ListsAllThatTheGameAsksFor) {
     EXPECT_THROW(RefuseUnknownOptions(Read({"--racers", "99"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--laps", "0"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--screen", "StorScreen"})), std::runtime_error);
+    EXPECT_THROW(RefuseUnknownOptions(Read({"--language", "7"})), std::runtime_error);
     RefuseUnknownOptions(Read({"--laps", "3", "--screen", "StoreScreen"}));
 }
 
