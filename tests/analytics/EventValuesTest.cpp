@@ -12,6 +12,7 @@
 #include "game/records/DailyLoginData.h"
 #include "game/records/MarketData.h"
 #include "game/reports/senders/AnalyticsHandler.h"
+#include "game/shell/FPS.h"
 #include "game/shell/GameManager.h"
 #include "tests/vehicles/RaceWorld.h"
 
@@ -205,10 +206,11 @@ TEST_F(RaceEventsTest, OneOfTheCampaignIsNamedInFull) {
     campaign.m_selectedRace->m_raceId = 7;
     campaign.m_selectedDifficultyType = eCampaignDifficulty::HARD;
     next.SetSelectedGameMode(GAME_MODE::eCAMPAIGN);
+    FPS::FPS_VALUE = 60;
     Check({{[] { Helper::Race_End_Reward(); },
             "Race_End_Reward",
             {{1, "||RACE|7"}, {2, "eCAMPAIGN|brawl|TRACK|CAMPAIGN|ACT|CHAPTER|HARD"}, {11, "Source"}}},
-           {[] { Helper::Race_Start(); }, "Race_Start", {{1, "||RACE|0|7"}, {7, "|0"}}}});
+           {[] { Helper::Race_Start(); }, "Race_Start", {{1, "||RACE|60|7"}, {7, "|0"}}}});
 
     LeagueSystemManager::Instance().m_myLeagueTier.id = "LEAGUE";
     Check({{[] { Helper::Race_End_Reward(); }, "Race_End_Reward", {{1, "LEAGUE||RACE|7"}}},
