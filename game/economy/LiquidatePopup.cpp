@@ -3,11 +3,20 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/content/AssetDataManager.h"
+#include "game/progression/GameItemCategory.h"
 #include "game/records/Liquidate_Item.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER_COMPONENT(LiquidatePopup)
+
+namespace {
+
+bool IsSuperstar(const Liquidate_Item& item) {
+    return GameItemCategory::Instance().GetItemCategoryType(item.item_id) == GameItemCategory::CHARACTER;
+}
+
+} // namespace
 
 // The wallet is up to date: it came with the same reply.
 void LiquidatePopup::OnEnable() {
@@ -17,10 +26,16 @@ void LiquidatePopup::OnEnable() {
     const GameItem& into = item->liquidated_to.front();
     AssetDataManager::SetSprite(*m_rewardItemsReference, into.id, TextureTypes::Currency);
     m_rewardValue->SetText(std::to_string(into.units));
+    _TextBody->SetTerm(IsSuperstar(*item) ? "Liquidate_Reward_Body" : "LIQUIDATE_PACK_BODY");
+}
+
+void LiquidatePopup::ShowNext() {
+    if (const auto item = GameManager::instance->PeekLiquidateItem())
+        PopupManager::Instance->ShowToClose(
+            IsSuperstar(*item) ? ePopupName::CharacterUnlockPopup : ePopupName::LiquidatePopup, true);
 }
 
 void LiquidatePopup::OnCliclck_Continue() {
     ButtonPressInvoke(0);
-    if (GameManager::instance->IsItemsToLiquidate())
-        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+    ShowNext();
 }

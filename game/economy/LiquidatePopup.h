@@ -1,5 +1,5 @@
 #pragma once
-// Shows what a superstar that the player had already was turned into.
+// Shows what a superstar that the player had already was turned into, or packs that found no room.
 #include "game/shell/popups/UiPopup.h"
 
 class LiquidatePopup : public UiPopup {
@@ -9,6 +9,7 @@ public:
     MORE_FIELDS(UiPopup, m_rewardItemsReference, m_rewardValue)
     MORE_HANDLERS(UiPopup, OnCliclck_Continue)
 
-    void OnCliclck_Continue(); // to the next one, if there is any
+    static void ShowNext(); // if there is any; a superstar's card comes first
+    void OnCliclck_Continue();
     void OnEnable() override;
 };

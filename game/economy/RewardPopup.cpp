@@ -1,5 +1,6 @@
 #include "RewardPopup.h"
 
+#include "LiquidatePopup.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -57,7 +58,7 @@ void RewardPopup::ShowNewSuperstar() {
     const std::string& id = GameManager::instance->m_newCharacterId;
     if (!id.empty() && CharacterManager::Instance().GetMySuperStar(id)) {
         UiSuperstarUnLockScreen::Introduce(id, SceneController::GetCurrentScreen());
-    } else if (GameManager::instance->IsItemsToLiquidate()) {
-        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+    } else {
+        LiquidatePopup::ShowNext();
     }
 }

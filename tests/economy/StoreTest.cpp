@@ -133,12 +133,14 @@ TEST_F(StoreTest, WhatWasPaidDoesNotWaitForTheEarlyBirdsGift) {
     EXPECT_EQ(Units("GEMS"), gems + 80);
 }
 
-// Two duplicate superstars, and an error that covers one of the popups.
+// Two duplicate superstars, a pack that found no room, and an error that covers one of the popups.
 TEST_F(StoreTest, ShowsEachConversionOnce) {
     GoHome();
     GameManager& game = *GameManager::instance;
     OtherApiUpdates updates;
-    updates.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 50}}}, {"MORTVALE_STAR_1", 1, {{"GEMS", 60}}}};
+    updates.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 50}}},
+                         {"MORTVALE_STAR_1", 1, {{"GEMS", 60}}},
+                         {"STAMINA_PACK_CRATE", 1, {{"COIN", 400}}}};
     game.AddLiquidateItem(updates);
     const int gems = Units("GEMS");
     PopupManager& popups = *PopupManager::Instance;
@@ -148,7 +150,10 @@ TEST_F(StoreTest, ShowsEachConversionOnce) {
     ASSERT_TRUE(Shows(ePopupName::LiquidatePopup));
     EXPECT_EQ(game.PeekLiquidateItem()->item_id, "MORTVALE_STAR_1");
     Press("Continue");
-    Press("Continue"); // the superstar's card
+    ASSERT_TRUE(Shows(ePopupName::CharacterUnlockPopup));
+    Press("Continue");
+    Press("Continue");
+    ASSERT_TRUE(Shows(ePopupName::LiquidatePopup)) << "a pack is no superstar";
     EXPECT_FALSE(game.IsItemsToLiquidate());
     Press("Continue");
     EXPECT_FALSE(popups.IsPopup());

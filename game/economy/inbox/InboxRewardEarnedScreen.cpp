@@ -5,11 +5,11 @@
 #include "engine/interface/Elements.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/economy/LiquidatePopup.h"
 #include "game/progression/GameItemCategory.h"
 #include "game/records/InboxData.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
 
 #include <algorithm>
@@ -51,6 +51,5 @@ void InboxRewardEarnedScreen::OnRewardClaimedSuccess(const InboxClaimResponce& r
     const bool hasSuperstar = std::ranges::any_of(Items(rewardItemToUpdate.inventory), [](const GameItem& item) {
         return GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER;
     });
-    if (hasSuperstar && game.IsItemsToLiquidate())
-        PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
+    if (hasSuperstar) LiquidatePopup::ShowNext();
 }
