@@ -53,7 +53,7 @@ Options ReadOptions(int count, char** words) {
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (!word.starts_with("--") || word.size() == 2)
-            throw std::runtime_error("Options begin with --, unlike \"" + word + "\".");
+            throw std::runtime_error("Options begin with --, as --help does; \"" + word + "\" does not.");
         const std::string name = word.substr(2);
         const bool hasValue = i + 1 < count && !std::string(words[i + 1]).starts_with("--");
         const auto value = [&] {
