@@ -8,6 +8,7 @@
 #include "game/shell/screens/eScreens.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace {
@@ -38,7 +39,7 @@ constexpr Row Rows[] = {
     {"server", "URL", "another server than the game's own"},
     {"size", "WxH", "of the window"},
     {"language", "NAME", "English, Spanish, French or German"},
-    {"quality", "LEVEL", "how much the picture shows"},
+    {"quality", "N", "how much the picture shows", 0, 5},
     {"headless", "", "no window, no sound"},
     {"as-fast-as-possible", "", "game time does not follow the clock"},
     {"pictures", "N", "then, for each second of it"},
@@ -76,7 +77,7 @@ constexpr Row Rows[] = {
     {"sheet", "FILE", "of the RiderSheet, with --view and --who"},
     {"who", "NAMES", ""},
 };
-constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"};
+constexpr std::string_view Numbers[] = {"N", "SECONDS", "PERCENT"}; // N is a whole one
 
 std::string RangeOf(const Row& row) { return "from " + std::to_string(row.least) + " to " + std::to_string(row.most); }
 
@@ -112,6 +113,8 @@ void RefuseUnknownOptions(const engine::Options& given) {
         if (isNumber && engine::ParseFloat(value, -1) < 0)
             throw std::runtime_error("--" + name + " wants a number, not \"" + value + "\".");
         const float number = engine::ParseFloat(value, 0);
+        if (std::string_view(row->value) == "N" && number != std::floor(number))
+            throw std::runtime_error("--" + name + " wants a whole number, not " + value + ".");
         if (row->most && (number < static_cast<float>(row->least) || number > static_cast<float>(row->most)))
             throw std::runtime_error("--" + name + " goes " + RangeOf(*row) + ", not to " + value + ".");
     }

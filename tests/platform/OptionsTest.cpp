@@ -68,6 +68,7 @@ TEST(OptionsTest, ListsAllThatTheGameAsksFor) {
     EXPECT_GT(count, 30);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--lpas", "3"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--racers", "abc"})), std::runtime_error);
+    EXPECT_THROW(RefuseUnknownOptions(Read({"--racers", "2.5"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--racers", "99"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--laps", "0"})), std::runtime_error);
     EXPECT_THROW(RefuseUnknownOptions(Read({"--screen", "StorScreen"})), std::runtime_error);
