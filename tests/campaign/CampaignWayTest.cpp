@@ -37,7 +37,7 @@ protected:
         TapTheFirstAct();
         ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignRaceViewScreen); }));
         EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::CutScenePopup);
-        Press("CutScenePopup/Skip");
+        Tap("Return"); // ends the film
         Run(2);
     }
     void ChooseRider() {
