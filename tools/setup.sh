@@ -68,4 +68,4 @@ build() {
     cmake --build --preset "$preset" --target "$target" 2>&1 | tee "$log" | show_progress "$what" || explain "$log" "The build failed."
 }
 
-mkdir -p build 2>/dev/null && [[ -w build ]] || fail "Nothing can be written to $(pwd)."
+mkdir -p build 2>/dev/null && [[ -w build ]] || fail "Nothing can be written to $(pwd)/build. Make the folder yours: sudo chown -R $(id -un) '$(pwd)'"
