@@ -167,6 +167,7 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     Press("Premium");
     EXPECT_FALSE(locked.IsActive());
     EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
+    EXPECT_FALSE(tabs.GetChild(4).Get<Toggle>()->m_isOn) << "they are of all weeks";
 }
 
 TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {

@@ -52,12 +52,16 @@ void SeasonWeeks::Refresh(const std::string&) {
     const int count = static_cast<int>(season->data.challenges.weekly_challenges.size()) + 1;
     for (int week = 0; week < count; ++week) {
         if (week == static_cast<int>(weekTabs->GetChildCount())) GetWorld().Copy(weekTabs->GetChild(0), weekTabs);
-        WeekButtons& tab = *weekTabs->GetChild(static_cast<std::size_t>(week)).Get<WeekButtons>();
+        WeekButtons& tab = GetTab(week);
         tab.Show(Count(week));
         tab.m_onPress = [this, week] { Week_X_ButtonClicked(week); };
     }
     if (toggle->m_isOn) return;
     Select(m_isChosen ? mPreviousSelectedWeek : FindTab());
+}
+
+WeekButtons& SeasonWeeks::GetTab(int week) const {
+    return *weekTabs->GetChild(static_cast<std::size_t>(week)).Get<WeekButtons>();
 }
 
 int SeasonWeeks::FindTab() const {
@@ -69,7 +73,7 @@ int SeasonWeeks::FindTab() const {
 
 void SeasonWeeks::Select(int week) {
     mPreviousSelectedWeek = std::clamp(week, 0, static_cast<int>(weekTabs->GetChildCount()) - 1);
-    weekTabs->GetChild(static_cast<std::size_t>(mPreviousSelectedWeek)).Get<WeekButtons>()->button->SetQuietly(true);
+    GetTab(mPreviousSelectedWeek).button->SetQuietly(true);
     const bool isLocked = mPreviousSelectedWeek > GetCurrentWeek();
     mLockedMessageRef->GetObject().SetActive(isLocked);
     if (isLocked) {
@@ -94,6 +98,7 @@ void SeasonWeeks::ChangeWeekByArrowButton(const std::string& side) {
 
 void SeasonWeeks::ShowPremium(bool isOn) {
     if (!isOn) return Select(mPreviousSelectedWeek);
+    GetTab(mPreviousSelectedWeek).button->SetQuietly(false); // the list holds all weeks
     mLockedMessageRef->GetObject().SetActive(false);
     m_list->Show([](const Challenge& each) { return each.challengeData.is_premium; });
 }

@@ -9,6 +9,7 @@ class Toggle;
 } // namespace engine
 
 class ChallengeList;
+class WeekButtons;
 
 class SeasonWeeks : public engine::Component {
 public:
@@ -27,6 +28,7 @@ public:
 
 private:
     void Refresh(const std::string& = {});
+    WeekButtons& GetTab(int week) const;
     int FindTab() const; // rewards first, then today's, then this week's
     void Select(int week);
 
