@@ -21,9 +21,12 @@ TEST_F(Advertisement, PaysOnceWhenWatchedToItsEnd) {
     EXPECT_EQ(m_paid, 0) << "it still runs";
     Run(6);
     Press("RewardedVideo/Take");
+    EXPECT_FALSE(Input::Get().Press("HomeScreen/Play")) << "a second quick press stays on the board";
     Press("RewardedVideo/Take");
+    Run(0.5);
     EXPECT_EQ(m_paid, 1);
     EXPECT_EQ(m_done, 2);
+    EXPECT_TRUE(Input::Get().Press("HomeScreen/Play"));
 }
 
 TEST_F(Advertisement, PaysNothingToWhoLeavesEarly) {

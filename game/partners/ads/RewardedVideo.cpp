@@ -21,7 +21,7 @@ void RewardedVideo::OnEnable() {
 void RewardedVideo::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }
 
 void RewardedVideo::OnFrame() {
-    if (m_left <= 0) return;
+    if (m_left <= 0 || m_isClosing) return;
     m_left = std::max(0.0f, m_left - GetWorld().m_frameSeconds);
     m_ring->m_fill = m_left / m_seconds;
     m_countdown->SetText(m_left > 0 ? std::to_string(static_cast<int>(std::ceil(m_left))) : "");
@@ -29,7 +29,15 @@ void RewardedVideo::OnFrame() {
     m_leave->SetActive(m_left > 0);
 }
 
+// The board stays for a moment, without buttons: the second of two quick presses would buy what lies below.
 void RewardedVideo::Close() {
+    m_isClosing = true;
+    m_take->SetActive(false);
+    m_leave->SetActive(false);
+    Invoke(&RewardedVideo::Finish, 0.3);
+}
+
+void RewardedVideo::Finish() {
     const auto tell = std::move(m_onClosed);
     const bool isWatched = m_left <= 0;
     GetWorld().Destroy(&GetObject());

@@ -26,5 +26,7 @@ public:
     void OnFrame() override;
 
 private:
+    void Finish();
     float m_left = 0;
+    bool m_isClosing = false;
 };
