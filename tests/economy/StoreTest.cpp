@@ -95,6 +95,10 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     Press("STASH_SMALL/Buy");
     Press("Question/Leave");
     Press("STASH_SMALL/Buy");
+    Input::Get().m_onBack.Raise();
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::StoreScreen)) << "it closes the sheet alone";
+    Press("STASH_SMALL/Buy");
     Press("Question/Card");
     Press("Question/Card"); // the empty one
     Press("Question/Pay");

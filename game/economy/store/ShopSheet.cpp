@@ -14,7 +14,11 @@ constexpr double QuickSeconds = 0.6; // that any card takes
 constexpr const char* CardNames[] = {"SHOP_CARD_GOOD", "SHOP_CARD_SLOW", "SHOP_CARD_EMPTY"};
 } // namespace
 
-void ShopSheet::OnEnable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; } // it would reach what lies below
+void ShopSheet::OnEnable() {
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // it would reach what lies below
+    BackKeyHandler::OnBackAbove.Hear(this, &ShopSheet::GoBack);
+}
+
 void ShopSheet::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }
 
 void ShopSheet::Ask(const std::string& product, const std::string& price, std::function<void(Answer)> onAnswer) {
@@ -32,6 +36,12 @@ void ShopSheet::Pay() {
     m_question->SetActive(false);
     m_waiting->SetActive(true);
     Invoke(&ShopSheet::Finish, m_with == Card::Slow ? m_slowSeconds : QuickSeconds);
+}
+
+// Once the player has paid there is no way back.
+void ShopSheet::GoBack(bool& isTaken) {
+    isTaken = m_question->IsActive();
+    if (isTaken) Cancel();
 }
 
 void ShopSheet::Close(Answer answer) {

@@ -31,6 +31,7 @@ private:
     enum class Card { Good, Slow, Empty };
     void Finish() { Close(m_with == Card::Empty ? Answer::Declined : Answer::Paid); }
     void Close(Answer answer);
+    void GoBack(bool& isTaken);
 
     Card m_with = Card::Good;
     std::function<void(Answer)> m_onAnswer;

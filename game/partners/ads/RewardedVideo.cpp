@@ -16,6 +16,7 @@ void RewardedVideo::OnEnable() {
     m_left = m_seconds;
     m_take->SetActive(false);
     BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // it would act on the screen below
+    BackKeyHandler::OnBackAbove.Hear(this, &RewardedVideo::GoBack);
 }
 
 void RewardedVideo::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }
@@ -35,6 +36,11 @@ void RewardedVideo::Close() {
     m_take->SetActive(false);
     m_leave->SetActive(false);
     Invoke(&RewardedVideo::Finish, 0.3);
+}
+
+void RewardedVideo::GoBack(bool& isTaken) {
+    isTaken = true;
+    Close();
 }
 
 void RewardedVideo::Finish() {

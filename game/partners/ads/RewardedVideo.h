@@ -27,6 +27,7 @@ public:
 
 private:
     void Finish();
+    void GoBack(bool& isTaken);
     float m_left = 0;
     bool m_isClosing = false;
 };

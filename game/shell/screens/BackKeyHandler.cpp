@@ -31,7 +31,12 @@ void BackKeyHandler::OnCreate() {
 }
 
 void BackKeyHandler::HandleBackKey() {
-    if (!IS_BACK_KEY_AVAILABLE) return Refuse();
+    if (!IS_BACK_KEY_AVAILABLE) {
+        bool isTaken = false;
+        OnBackAbove.Raise(isTaken);
+        if (!isTaken) Refuse();
+        return;
+    }
     MasterAudioHelper::PlaySound(GAME_SOUND::eBACK);
     if (!OzyX::NetworkVerifier::IsInternetAvailable()) return;
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;
