@@ -73,6 +73,7 @@ void ScrollView::Shift(Vec2 change) {
 }
 
 void ScrollView::ScrollTo(const Rect& child, float seconds) {
+    if (m_isNew) OnLateFrame(); // after a long frame nothing has its place yet
     const Box view = RectOf(*this).GetWorldBox(), box = child.GetWorldBox();
     const Vec2 offset = GetOffset();
     m_velocity = {0, 0};

@@ -221,6 +221,19 @@ TEST_F(ScrollTest, DragsMoveSlideAndSpringBack) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(LayoutTest, AViewFindsItsElementBeforeItsFirstFrame) {
+    auto& view = Add<ScrollView>("View", m_canvas, {0, 0}, {1000, 300});
+    view.m_isHorizontal = true, view.m_isVertical = false;
+    auto& row = Add<Layout>("Row", &view.GetObject(), {0, 0}, {0, 300}, Place::Left);
+    row.m_axis = Axis::Row, row.m_fits = true;
+    view.m_content = &RectOf(row);
+    std::vector<Shape*> elements;
+    for (int i = 0; i < 10; ++i) elements.push_back(&Add<Shape>("Element", &row.GetObject(), {0, 0}, {400, 200}));
+    view.ScrollTo(RectOf(*elements[5]));
+    for (int i = 0; i < 30; ++i) Frame();
+    EXPECT_NEAR(MiddleOf(*elements[5]).x, 960, 1);
+}
+
 TEST_F(ScrollTest, AFewRowsServeMany) {
     int fills = 0;
     m_view->m_fill = [&](Object& row, int index) {
