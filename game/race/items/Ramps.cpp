@@ -27,8 +27,8 @@ MeshRef MovableLook(const RampShape& shape) {
     const auto& [foot, top, edge, behind] = shape;
     const float half = Movable.width / 2;
     const Vec3 start[] = {{-half, 0, 0}, {half, 0, 0}};
-    const Paint earth{Hex(0x8A6450), 0.02f}, plate{Hex(0x4A4660), 0.3f}, bright{Hex(0xFFC629), 0.15f},
-        dark{Hex(0x242030), 0.15f}, arrow{Hex(0x2BE8DC), 0, 1};
+    const Paint earth{Hex(0x8A6450)}, plate{Hex(0x4A4660)}, bright{Hex(0xFFC629)}, dark{Hex(0x242030)},
+        arrow{Hex(0x2BE8DC), 0, 1};
     MeshBuilder mesh;
     mesh.SetPaint(earth);
     mesh.Triangle(foot[0], top[0], start[0]);
@@ -56,7 +56,7 @@ MeshRef MovableLook(const RampShape& shape) {
         mesh.Quad(at(from, 0.25f, 0.03f), at(from + 0.12f, 0.25f, 0.03f), tip, inner);
         mesh.Quad(inner, tip, at(from + 0.12f, 0.75f, 0.03f), at(from, 0.75f, 0.03f));
     }
-    return mesh.Build();
+    return mesh.Build("matt"); // a glossy slope, seen along its length, would shine all over
 }
 
 } // namespace
