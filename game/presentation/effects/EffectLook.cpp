@@ -20,9 +20,10 @@ using namespace engine;
 
 namespace {
 
-constexpr int SlowDevice = 2;      // slow up to this quality level
-constexpr int MostBones = 24;      // of a figure
-constexpr float SlowDetail = 0.5f; // of the particles and pieces on slow devices
+constexpr int SlowDevice = 2;       // slow up to this quality level
+constexpr int MostBones = 24;       // of a figure
+constexpr float SlowDetail = 0.5f;  // of the particles and pieces on slow devices
+constexpr float BeforeRing = 0.08f; // metres: in one plane, a star and the ring around it would flicker
 
 bool IsSlow() { return QualityControl::QualityIdentifier::QualityLevel <= SlowDevice; }
 int Thin(int count) { return IsSlow() ? static_cast<int>(std::ceil(static_cast<float>(count) * SlowDetail)) : count; }
@@ -98,7 +99,7 @@ void AddBurst(Part& effect, const BurstLook& look) {
         burst.m_size = look.size;
         burst.m_at = look.at;
         burst.m_seconds = look.seconds;
-        burst.m_nearer = look.nearer;
+        burst.m_nearer = look.nearer + (frames.size() == 1 ? BeforeRing : 0);
         burst.m_liesFlat = look.liesFlat;
         burst.m_isUpright = look.shape == "plus";
     });
