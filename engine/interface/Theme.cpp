@@ -15,8 +15,8 @@ namespace {
 struct LookEntry {
     std::string like, top, bottom, edge;
     std::optional<float> edgeWidth, radius, slant, lip, light;
-    std::optional<bool> shadow, disc, sideways;
-    FIELDS(like, top, bottom, edge, edgeWidth, radius, slant, lip, light, shadow, disc, sideways)
+    std::optional<bool> shadow, disc, sideways, veil;
+    FIELDS(like, top, bottom, edge, edgeWidth, radius, slant, lip, light, shadow, disc, sideways, veil)
 };
 
 struct ThemeFile {
@@ -47,6 +47,7 @@ Look MakeLook(const LookEntry& entry, Look look) {
     Take(entry.shadow, look.hasShadow);
     Take(entry.disc, look.isDisc);
     Take(entry.sideways, look.isSideways);
+    Take(entry.veil, look.isVeil);
     return look;
 }
 

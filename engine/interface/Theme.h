@@ -17,6 +17,7 @@ struct Look {
     float light = 0; // on the upper edge, 0..1
     bool hasShadow = false, isDisc = false;
     bool isSideways = false; // the gradient runs from left to right
+    bool isVeil = false;     // only an edge, which fades inward
 };
 
 struct IconPiece {
