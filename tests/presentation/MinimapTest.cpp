@@ -64,6 +64,29 @@ TEST(Minimap, HasAMarkerForEachBikeThePlayersOnTop) {
     }
 }
 
+TEST(Minimap, ComesWithRanksOverTheBikesThatDoNotLieOnOneAnother) {
+    MinimapTest race;
+    race.Step(50);
+    GameEventManager::Instance().OnCountDownStart();
+    race.m_race->OnCountDownExit();
+    const Pose player = race.Bike().GetPose();
+    const auto put = [&player](Object& object, Vec3 place) {
+        object.SetWorldPose({player.ToWorld(place), player.rotation});
+    };
+    Object& eye = race.m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    put(eye, {0, 2.4f, -6});
+    put(race.Bike(1).GetObject(), {0, 0, 14});
+    put(race.Bike(2).GetObject(), {0, 0, 6});
+    put(race.Bike(3).GetObject(), {4, 0, 9});
+    for (const std::size_t other : {4, 5}) put(race.Bike(other).GetObject(), {8, 0, -4.0f * static_cast<float>(other)});
+    race.Step(2);
+    const auto isShown = [&race](std::size_t bike) { return race.Bike(bike).m_infoText->GetObject().IsActive(); };
+    EXPECT_FALSE(isShown(1)) << "it is right behind the next one";
+    EXPECT_TRUE(isShown(2));
+    EXPECT_TRUE(isShown(3));
+}
+
 TEST(Minimap, NeverShowsInTheFirstTutorialRace) {
     MinimapTest race("Arena2", RACE_MODE::eFTUE);
     GameEventManager::Instance().OnCountDownStart();
