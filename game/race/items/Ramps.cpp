@@ -38,7 +38,8 @@ MeshRef MovableLook(const RampShape& shape) {
     mesh.Quad(top[0], behind[0], behind[1], top[1]);
     constexpr int Plates = 8;
     const auto at = [&](float along, float across, float lift) {
-        return Lerp(Lerp(start[0], top[0], along), Lerp(start[1], top[1], along), across) + Vec3(0, lift, 0);
+        return Lerp(Lerp(start[0], shape.top[0], along), Lerp(start[1], shape.top[1], along), across) +
+               Vec3(0, lift, 0);
     };
     const auto strip = [&](const Paint& paint, float from, float to, float left, float right, float lift) {
         mesh.SetPaint(paint);
