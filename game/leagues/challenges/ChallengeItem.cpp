@@ -31,7 +31,8 @@ void ChallengeItem::Init(const std::shared_ptr<Challenge>& aChallenge, bool show
     if (aChallenge->week == 0) m_dayText->SetTerm("CHALLENGE_TODAY");
     else m_dayText->SetText(Format(LocalizationUtility::GetTermValue("CHALLENGE_WEEK"), {aChallenge->week}));
     m_rewards->Show(task.reward_items);
-    const float gain = aChallenge->progressDifference;
+    const float before = aChallenge->progress - aChallenge->progressDifference;
+    const float gain = std::min(aChallenge->progressDifference, aChallenge->GetTarget() - before); // not beyond the end
     currentEarn_Text->SetText(showsGain && gain > 0 ? "+" + Number(gain, "#,##0.#") : "");
     Refresh();
 }
