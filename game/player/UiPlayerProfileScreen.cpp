@@ -74,13 +74,13 @@ void UiPlayerProfileScreen::ShowFigures() {
 // Shows only the last item of the reward.
 void UiPlayerProfileScreen::ShowLeagueReward() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
-    const RewardItem* reward = league.GetMilestoneReward(league.GetNextTrophy());
+    const int next = league.GetNextTrophy(), trophies = Profile().scores.TROPHY;
+    const RewardItem* reward = trophies < next ? league.GetMilestoneReward(next) : nullptr; // none is left at the end
     const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>{};
     m_leagueReward->SetActive(!things.empty());
     if (things.empty()) return;
     AssetDataManager::SetSprite(*m_leagueRewardImage, things.back().id, things.back().kind, true);
-    m_leagueRewardTrophies->SetText(std::to_string(Profile().scores.TROPHY) + "/" +
-                                    std::to_string(league.GetNextTrophy()));
+    m_leagueRewardTrophies->SetText(std::to_string(trophies) + "/" + std::to_string(next));
 }
 
 // ---- Tabs.

@@ -163,6 +163,17 @@ TEST_F(LeagueScreensTest, TheLeaderboardFollowsThePlayer) {
     EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeaderBoard.local.score == 1000; }));
 }
 
+TEST_F(LeagueScreensTest, TheEndOfTheRoadPromisesNoNextReward) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    ASSERT_TRUE(Visit(eScreens::LeagueScreen));
+    const Object& next = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Next");
+    WinTrophies(2599, 25);
+    EXPECT_TRUE(next.IsActive());
+    WinTrophies(2600, 26);
+    EXPECT_FALSE(next.IsActive());
+}
+
 TEST_F(LeagueScreensTest, BackClosesWhatLiesAboveTheScreenFirst) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));

@@ -34,6 +34,7 @@ void LeaguePanel::Show() {
 
 void LeaguePanel::ShowRoad(int trophies, int milestone) {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    m_ahead->SetActive(trophies < milestone);
     nextMilestoneCount->SetText(std::to_string(trophies) + "/" + std::to_string(milestone));
     m_progressBar->m_fill = league.GetRoadFill(trophies, milestone);
     const RewardItem* reward = league.GetMilestoneReward(milestone);

@@ -61,6 +61,7 @@ void UiLeagueScreen::showLeagueReward() {
 
 void UiLeagueScreen::ShowNextMilestone() {
     const int trophies = BackendDataManager::GetScores().TROPHY, next = LeagueSystemManager::Instance().GetNextTrophy();
+    m_next->SetActive(trophies < next);
     m_trophyTxt->SetText(std::to_string(trophies) + "/" + std::to_string(next));
     m_milestoneBar->m_fill = next > 0 ? Clamp01(static_cast<float>(trophies) / static_cast<float>(next)) : 0;
 }

@@ -18,6 +18,7 @@ public:
     engine::Ref<engine::ScrollView> m_scrollSnapRect;
     engine::Ref<LeagueRewardStrip> m_rewards;
     engine::Ref<engine::Object> m_badge; // a reward waits on the road
+    engine::Ref<engine::Object> m_next;  // how far the next one is; hidden at the end of the road
     engine::Ref<engine::Rect> leagueItemParent;
     engine::Ref<LeagueEmblem> prevLeagueIcon, nextLeagueIcon;
     engine::Ref<engine::Label> m_trophyTxt; // of the next milestone
@@ -25,7 +26,7 @@ public:
     engine::Ref<engine::Object> m_Leaderboard;
     engine::Ref<LeagueRankUpRewardPanel> m_leagueRewards;
     MORE_FIELDS(UIScreen, m_scrollSnapRect, m_rewards, m_badge, leagueItemParent, prevLeagueIcon, nextLeagueIcon,
-                m_trophyTxt, m_milestoneBar, m_Leaderboard, m_leagueRewards)
+                m_trophyTxt, m_milestoneBar, m_next, m_Leaderboard, m_leagueRewards)
     MORE_HANDLERS(UIScreen, OnLeaderboardClicked, OnLeaderboardCloseClicked, OnViewAllRewardClick)
 
     void OnLeaderboardClicked();
