@@ -163,15 +163,22 @@ TEST_F(LeagueScreensTest, TheLeaderboardFollowsThePlayer) {
     EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeaderBoard.local.score == 1000; }));
 }
 
-TEST_F(LeagueScreensTest, TheEndOfTheRoadPromisesNoNextReward) {
+TEST_F(LeagueScreensTest, TheEndOfTheRoadGivesItsRewardAndPromisesNoOther) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
     ASSERT_TRUE(Visit(eScreens::LeagueScreen));
     const Object& next = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Next");
     WinTrophies(2599, 25);
     EXPECT_TRUE(next.IsActive());
-    WinTrophies(2600, 26);
+    WinTrophies(2600, 25);
     EXPECT_FALSE(next.IsActive());
+    GameManager::instance->isFromGameOver = true;
+    GameManager::instance->prevTrophyCount = 2599;
+    GameManager::instance->prevMilestone = 2600;
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    Run(0.5);
+    Press("Curtain");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueRewardsScreen); })) << "right after the race";
 }
 
 TEST_F(LeagueScreensTest, BackClosesWhatLiesAboveTheScreenFirst) {
