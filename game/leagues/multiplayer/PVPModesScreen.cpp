@@ -43,6 +43,12 @@ void PVPModesScreen::OnDisable() {
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
+bool PVPModesScreen::OnBackKey() {
+    if (!m_RaceModeUnlockPopup->GetObject().IsActive()) return ScreenController::Instance->OnBackKey();
+    m_RaceModeUnlockPopup->Close();
+    return true;
+}
+
 // The unlock popup of the unranked races may have led here: the back key must not return there.
 void UiPVPRankedModesScreen::OnEnable() {
     PVPModesScreen::OnEnable();

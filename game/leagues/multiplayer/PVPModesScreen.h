@@ -18,6 +18,7 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    bool OnBackKey() override; // closes the hint beside a locked mode first
 
 private:
     void ShowSeason();
