@@ -40,6 +40,8 @@ public:
                 m_healthDrainNotification, m_lastOnRoadNotification, m_initialMsg, m_tutorial_SettingPromptText,
                 m_resumeCount, m_figures, m_devButton, m_devCanvas)
 
+    engine::Ref<engine::WorldText> opponentInGameName; // over the nearest one
+
     void DisableHUD(); // while a cinematic camera shows the race
     void EnableHUD();
     bool IsHUDDisabled() const { return isHUDDisabled; }
@@ -77,7 +79,6 @@ private:
 
     engine::Ref<AllVehicleManager> m_allvehicleManager;
     engine::Ref<Vehicle> m_vehicle, targetVehicle;
-    engine::Ref<engine::WorldText> opponentInGameName;
     bool m_isInitialized = false, isHUDDisabled = false, m_isTimeShort = false;
     int m_place = 0;
     int m_count = 0; // counts down after a pause
