@@ -18,7 +18,7 @@ REGISTER_COMPONENT(RaceResultRow)
 void RaceResultRow::SetResult(int place, const Vehicle& racer) {
     const MySuperStar& star = *racer.m_vehicleAssignedData->m_mySuperStar;
     plyerRank_Text->SetText(std::to_string(place));
-    plyerName_Text->SetText(racer.m_playerName);
+    plyerName_Text->SetText(racer.GetShownName());
     SuperStarName_Text->SetTerm(star.m_displayName);
     superStarPic->m_picture = PortraitOf(star.m_characterShortName);
     if (starsFilled) starsFilled->Show(star.m_starLevel);

@@ -3,20 +3,14 @@
 #include "engine/storage/GameFile.h"
 #include "engine/text/Text.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/progression/CharacterManager.h"
 #include "game/progression/MiscDataManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/records/CampaignData.h"
-#include "game/records/CharacterUpgrade.h"
-#include "game/shell/LocalizationUtility.h"
-#include "game/shell/Utilities.h"
-
-#include <algorithm>
 
 using namespace engine;
 
 namespace {
-
-constexpr const char* Player = "KORINNA";
 
 CampaignRaceData ReadRace(const std::string& name) {
     const std::vector<std::string> parts = SplitText(name, ':');
@@ -29,38 +23,22 @@ CampaignRaceData ReadRace(const std::string& name) {
     return *race;
 }
 
-std::string ShortName(const SuperStarDetails& details) {
-    return details.item_id.substr(0, details.item_id.rfind("_STAR_"));
-}
-
-MatchedPlayersData Hire(const std::string& shortName, const SuperStarDetails& details, int difficulty) {
-    const auto file = ReadGameFile<NewMasterConfig::CharacterUpgrade>("content/" + Lower(shortName) + ".json");
-    const NewMasterConfig::StarsData& edition = file.data.stars.front()->data;
-    MySuperStar known;
-    known.m_characterShortName = known.m_displayName = shortName;
-    known.m_characterClass = edition.character_class;
-    known.m_maxBikeHealth = edition.max_bike_health;
-    known.m_abilityNames = edition.abilities;
-    known.m_starLevel = details.star_level;
-    return {.m_superStar = std::make_shared<MySuperStar>(known, details),
-            .m_id = shortName,
-            .m_username = LocalizationUtility::GetTermValue(shortName),
-            .m_aiDifficulty = difficulty};
+// Korinna with the levels and the stats of another superstar.
+std::shared_ptr<MySuperStar> TrainPlayer(SuperStarDetails like) {
+    const auto known = CharacterManager::Instance().GetMySuperStar("KORINNA_STAR_" + std::to_string(like.star_level));
+    const int level = like.abilities->front().level;
+    like.abilities->clear();
+    for (const std::string& id : known->m_abilityNames) like.abilities->push_back({id, level});
+    return std::make_shared<MySuperStar>(*known, like);
 }
 
 } // namespace
 
 void ChooseCampaignTrial(const std::string& name, bool isTrained) {
     const CampaignRaceData race = ReadRace(name), first = ReadRace("CHAPTER_1_1:normal:1");
-    GamePlayDataManager& next = GamePlayDataManager::Instance();
-    next.ConstructInGameDataForCampaign(race, nullptr);
-    auto& racers = next.m_matchMakingData->m_allPlayers; // still without opponents, as there is no roster
-    const SuperStarDetails& strength = (isTrained ? race : first).opponents.front();
-    racers = {Hire(Player, strength, race.m_aiDifficulty)};
-    for (const SuperStarDetails& opponent : race.opponents)
-        racers.push_back(Hire(ShortName(opponent), opponent, race.m_aiDifficulty));
-    racers.front().m_username = "PLAYER";
     MiscDataManager::Instance().PopulateData(
-        ReadGameFile<ApiResponse::JsonMiscData>("content/miscellaneous.json").data);
-    racers.front().m_aiDifficulty = next.FindCampaignDifficulty(race.m_aiDifficulty);
+        ReadGameFile<ApiResponse::JsonMiscData>("content/miscellaneous.json").data); // the races compare powers
+    GamePlayDataManager& next = GamePlayDataManager::Instance();
+    next.ConstructInGameDataForCampaign(race, TrainPlayer((isTrained ? race : first).opponents.front()));
+    next.m_matchMakingData->m_allPlayers.front().m_username = "PLAYER";
 }
