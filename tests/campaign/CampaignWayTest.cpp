@@ -3,8 +3,10 @@
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
+#include "game/home/UiHomeScreen.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
+#include "game/roster/SuperstarPlate.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -88,6 +90,21 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     ASSERT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }));
     EXPECT_EQ(CampaignManager::CampaignEnergy(), energy - 3);
     EXPECT_EQ(GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers.size(), 6u);
+}
+
+TEST_F(CampaignWay, WhoeverLeavesBeforeChoosingARiderFindsTheOldOneInTheMenus) {
+    const std::string rider = GameManager::instance->currentSelectedCharId;
+    GoToTheMap();
+    Press("Race1/Body/Disc");
+    Press("DoubleChar/Skip");
+    Click("Buttons/Ride", eScreens::CampaignVsScreen);
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, "");
+    Click("Right/Home", eScreens::HomeScreen);
+    EXPECT_TRUE(RunUntil([&] { return GameManager::instance->currentSelectedCharId == rider; }));
+    EXPECT_TRUE(m_world.FindFirst<UiHomeScreen>()->m_superstar->GetObject().IsActive());
+    GameManager::instance->currentSelectedCharId.clear(); // as by the way back, without the home screen
+    Click("HomeScreen/Play", eScreens::CampaignModeScreen);
+    EXPECT_EQ(GameManager::instance->currentSelectedCharId, rider);
 }
 
 TEST_F(CampaignWay, AnActOpensThoughProgressComesAgainWhileItLoads) {

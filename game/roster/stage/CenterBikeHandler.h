@@ -18,7 +18,7 @@ public:
     void Touch(); // the superstar reacts with a gesture
     // Shows GameManager's currentSelectedCharId, which callers set before.
     void SetCurrentPlayer(const std::string& charID);
-    void SelectOwned(); // in place of a selected one that the player does not own
+    void SelectOwned(); // where none is selected, or one that the player does not own
     // A model to borrow. A forced one leaves the selection as it is.
     engine::Object* GetCharacter(const std::string& aID, bool aForceInstantiate);
     void ReturnCharacter(bool aForceInstantiate);
