@@ -36,6 +36,7 @@ protected:
     static int Units(const char* currency) { return BackendDataManager::GetCurrency(currency); }
     void Open(const std::string& tab) {
         ASSERT_TRUE(Visit(eScreens::StoreScreen));
+        ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
         Press("Tabs/" + tab);
     }
     bool Shows(ePopupName name) {
