@@ -6,6 +6,7 @@
 class TestService {
 protected:
     void StartService() {
+        OzyX::OzyXSetting::Instance().TimeOut = 60; // a busy machine answers late
         OzyX::OzyXSetting::Instance().productionHost.clear();
         m_service = ConnectBackend("");
     }

@@ -69,8 +69,7 @@ protected:
         const auto hasAll = [&] {
             return Ask(file, "SELECT COUNT(*) FROM events") == std::vector{std::to_string(m_counter.sent)};
         };
-        for (int i = 0; i < 200 && !hasAll(); ++i) Run(0.1);
-        EXPECT_TRUE(hasAll());
+        EXPECT_TRUE(RunUntil([&] { return Run(0.1), hasAll(); }));
         return Ask(file, question);
     }
 

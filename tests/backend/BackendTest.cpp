@@ -2,10 +2,8 @@
 
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "service/Content.h"
 
 OzyX::Status BackendTest::Login() {
-    service::Content::Get(); // on a busy machine, reading it would use up the first call's time
     EXPECT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
     std::optional<OzyX::Status> status;
     OzyX::DeviceAuthenticationRequest().Execute(

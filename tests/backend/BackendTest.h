@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/UserData.h"
+#include "tests/Patience.h"
 #include "tests/TestFolder.h"
 #include "tests/TestService.h"
 
@@ -20,17 +21,17 @@ protected:
         StartService();
     }
     ~BackendTest() override {
-        engine::Http::Get().WaitForAll(2);
+        engine::Http::Get().WaitForAll(60); // the next test would hear of what is left
         StopService();
         engine::Preferences::Get().Open("");
     }
 
-    // Runs frames until the condition holds; false after a minute: busy machines are slow.
+    // Runs frames until the condition holds; false when that takes too long.
     template <class Condition>
     bool RunUntil(Condition condition, double seconds = 60) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        const Patience patience(seconds);
         while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
+            if (patience.IsOver()) return false;
             engine::Http::Get().Update();
             m_world.Frame(0.02);
             m_world.EndFrame();

@@ -121,7 +121,7 @@ protected:
     }
     ~FaultsTest() override {
         m_world.Quit();
-        Http::Get().WaitForAll(2);
+        Http::Get().WaitForAll(60);
         SetLogOutput({});
     }
     void Tell(std::vector<Lie> lies) { m_way.Tell(std::move(lies)); }

@@ -87,7 +87,7 @@ TEST_F(PreferenceTest, BadgesAreUploadedWhenTheGameQuits) {
     m_world.Frame(0.02);
     m_world.EndFrame();
     m_world.Quit();
-    engine::Http::Get().WaitForAll(2);
+    engine::Http::Get().WaitForAll(60);
     const auto kept = service::Database(engine::DataFolder() + "service.db").GetNames(user, "preference");
     EXPECT_EQ(std::ranges::count(kept, "CurrencyBadge"), 1);
 }

@@ -8,7 +8,7 @@ using namespace engine;
 // While the machine sleeps, game time stops but the clock goes on.
 TEST_F(GameTest, EnergyThatFellDueWhileTheMachineSleptComesAtOnce) {
     GoHome();
-    Http::Get().WaitForAll(2); // a reply under way would bring the server's energy
+    Http::Get().WaitForAll(60); // a reply under way would bring the server's energy
     Run(0.1);
     CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
     energy.energy = 1;

@@ -2,6 +2,7 @@
 // A content server with files that the test sets, and a game that can be restarted.
 #include "engine/core/World.h"
 #include "engine/network/Http.h"
+#include "tests/Patience.h"
 #include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -40,9 +41,9 @@ protected:
     }
     template <class Condition>
     bool RunUntil(Condition condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+        const Patience patience(60);
         while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
+            if (patience.IsOver()) return false;
             engine::Http::Get().Update();
             m_world->Frame(0.02);
             m_world->EndFrame();

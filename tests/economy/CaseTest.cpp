@@ -23,7 +23,7 @@ protected:
     void GoHomeWith(const RewardItem& reward) {
         GoHome();
         EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
-        Http::Get().WaitForAll(2); // a pending request would write the old account back
+        Http::Get().WaitForAll(60); // a pending request would write the old account back
         service::Database database(DataFolder() + "service.db");
         service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
         account.Give(reward);

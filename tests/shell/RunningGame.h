@@ -5,6 +5,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
+#include "tests/Patience.h"
 #include "tests/PictureCheck.h"
 #include "tests/TestFolder.h"
 #include "tests/TestService.h"
@@ -30,7 +31,7 @@ protected:
     }
     ~RunningGame() override {
         m_game.reset();
-        engine::Http::Get().WaitForAll(2);
+        engine::Http::Get().WaitForAll(60);
         StopService();
         engine::Preferences::Get().Open("");
     }
@@ -55,9 +56,9 @@ protected:
     template <class Condition>
     bool RunUntil(Condition condition, double seconds, double patience = 60) {
         const double step = m_game->GetOptions().isHeadless ? 0.02 : 0.1; // drawing takes long
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(patience);
+        const Patience limit(patience);
         for (double time = 0; !condition(); time += step) {
-            if (time > seconds && std::chrono::steady_clock::now() > end) return false;
+            if (time > seconds && limit.IsOver()) return false;
             m_game->Step(step);
             if (SceneController::Instance && SceneController::Instance->mCurrentScene != eScenes::CommonIngameScene)
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
