@@ -60,7 +60,7 @@ TEST_F(CaseTest, AFreeOneOpensForAVideoWatchedToItsEnd) {
     Run(7);
     Press("RewardedVideo/Take");
     ASSERT_TRUE(IsOpening());
-    EXPECT_TRUE(RunUntil([this] { return Find("FREE_CASE").GetState() == ChestState::Timer; }));
+    EXPECT_TRUE(RunUntil([] { return Find("FREE_CASE").GetState() == ChestState::Timer; }));
     TapThrough();
     Press("Ways/Continue");
     ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
