@@ -44,6 +44,7 @@ struct Audio::Inner {
     SoundInstance last = 0;
     std::minstd_rand chance; // its own: whether there is sound must not change a race
     std::map<const SoundLayer*, std::size_t> lastChoices;
+    std::map<const SoundEvent*, SoundInstance> begun; // in this frame
 
     template <class Visit>
     void ForSamples(const SoundEvent& event, Visit visit) const {
@@ -82,6 +83,7 @@ struct Audio::Inner {
 
     const std::string& Choose(const SoundLayer& layer);
     std::unique_ptr<Voice> MakeVoice(const std::string& name, bool isLooping) const;
+    bool IsCopy(SoundInstance id, const SoundEvent& event);
     void Begin(Sound& sound);
     void Follow(float seconds);
     static void Feed(void* inner, std::uint8_t* bytes, int count);
@@ -159,6 +161,7 @@ void Audio::Inner::Follow(float seconds) {
 
 void Audio::Update(float seconds) {
     m_inner->store.Collect();
+    m_inner->begun.clear();
     const std::lock_guard lock(m_inner->mutex);
     if (!m_inner->isSilent) m_inner->Follow(seconds);
     auto& sounds = m_inner->mixer.m_sounds;
@@ -248,6 +251,16 @@ void Audio::Inner::Begin(Sound& sound) {
     sound.state = Sound::State::Playing;
 }
 
+// Six cards that appear together would only be six times as loud as one.
+bool Audio::Inner::IsCopy(SoundInstance id, const SoundEvent& event) {
+    if (event.isLooping || event.is3D) return false;
+    SoundInstance& first = begun.try_emplace(&event, id).first->second;
+    const Sound* other = first == id ? nullptr : Find(first);
+    if (other && other->state != Sound::State::Stopped) return true;
+    first = id;
+    return false;
+}
+
 void Audio::Start(SoundInstance id) {
     const std::lock_guard lock(m_inner->mutex);
     Sound* sound = m_inner->Find(id);
@@ -256,9 +269,10 @@ void Audio::Start(SoundInstance id) {
     sound->fade = sound->event->fadeIn > 0 ? 0 : 1;
     const float spread = sound->event->pitchSpread;
     sound->pitch = 1 + spread * (static_cast<float>(m_inner->chance() % 2001) / 1000 - 1);
-    sound->state = Sound::State::Waiting;
-    sound->secondsLeft = sound->event->patience;
-    m_inner->Begin(*sound);
+    const bool isCopy = m_inner->IsCopy(id, *sound->event); // it only counts as playing
+    sound->state = isCopy ? Sound::State::Playing : Sound::State::Waiting;
+    sound->secondsLeft = isCopy ? sound->event->seconds : sound->event->patience;
+    if (!isCopy) m_inner->Begin(*sound);
 }
 
 void Audio::Stop(SoundInstance id, bool fadesOut) {

@@ -30,7 +30,8 @@ public:
     bool HasEvent(const std::string& path) const;
 
     SoundInstance Create(const std::string& path); // 0 for an empty path, and for an unknown one, which is logged
-    void Start(SoundInstance sound);               // restarts one that is playing
+    // Restarts one that is playing. Of a short sound without a place, only one a frame is heard.
+    void Start(SoundInstance sound);
     void Stop(SoundInstance sound, bool fadesOut = true);
     // Frees the instance once it has ended; until then parameters and Stop still work.
     void Release(SoundInstance sound);

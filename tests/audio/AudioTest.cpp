@@ -275,6 +275,23 @@ TEST_F(AudioTest, ManyLoudSoundsStayBelowFullScale) {
     EXPECT_GT(heard.left, 0.5f);
 }
 
+TEST_F(AudioTest, AShortSoundStartedSeveralTimesInAFrameIsAsLoudAsOne) {
+    m_audio.Update(0);
+    Play("blip");
+    const float one = Part(Listen(0.05));
+    Play("blip");
+    EXPECT_TRUE(m_audio.IsPlaying(m_playing.back()));
+    EXPECT_LT(Part(Listen(0.05)), one); // only the rest of the first
+    m_audio.Start(m_playing.front());   // the first again
+    EXPECT_NEAR(Part(Listen(0.05)), one, 0.1f);
+    for (const SoundInstance sound : m_playing) m_audio.Stop(sound, false);
+    Play("blip"); // the others were stopped
+    EXPECT_NEAR(Part(Listen(0.05)), one, 0.1f);
+    m_audio.Update(0);
+    Play("blip"); // the next frame
+    EXPECT_GT(Part(Listen(0.05)), one);
+}
+
 TEST_F(AudioTest, BanksAreCounted) {
     int made = 0;
     m_audio.SetSampleSource([&](const std::string&) { return ++made, Tone(480, 1); });
