@@ -1,4 +1,5 @@
 // From the home screen to a campaign race by clicks alone, and back with its result.
+#include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
@@ -90,6 +91,17 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     ASSERT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }));
     EXPECT_EQ(CampaignManager::CampaignEnergy(), energy - 3);
     EXPECT_EQ(GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers.size(), 6u);
+
+    const auto hasMenuMusic = [] {
+        return SoundController::pInstance()->m_SoundHelper.IsBgMusicPlaying(BGMusicType::MenuBgMusic);
+    };
+    EXPECT_TRUE(RunUntil([&] {
+        Audio::Get().Update(0.1f); // the window does that
+        return !hasMenuMusic();
+    }));
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignRaceViewScreen); // quits
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignRaceViewScreen); }));
+    EXPECT_TRUE(hasMenuMusic());
 }
 
 TEST_F(CampaignWay, WhoeverLeavesBeforeChoosingARiderFindsTheOldOneInTheMenus) {

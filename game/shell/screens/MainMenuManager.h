@@ -13,4 +13,5 @@ public:
     void ShowFlat(int number); // 1 or 2; 0 leaves the window to a 3D scene
 
     void OnCreate() override;
+    void OnStart() override;
 };
