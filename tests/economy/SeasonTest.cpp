@@ -114,6 +114,8 @@ TEST_F(SeasonTest, AGameThatRunsPastMidnightLosesNoProgress) {
     EXPECT_EQ(Code("SetUsersChallengeProgression", {}, R"([{"challenge_id":"GONE"}])"),
               ResopnseCode::ERR_INVALID_CHALLENGE_ID);
     EXPECT_EQ(Code("SetUsersChallengeProgression", {}, "[]"), 200);
+    EXPECT_EQ(Code("SetUsersChallengeProgression", {}, R"([{"challenge_id":"DAILY_28_1"}])"), 200)
+        << "of a season that ended during the race";
 }
 
 // Installed games fetch the file again for each season, and learn its dates from it.
