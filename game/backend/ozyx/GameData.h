@@ -3,6 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
 
+#include <chrono>
+
 namespace OzyX {
 
 // What the library learnt in this run: the server's time and configuration.
@@ -26,7 +28,7 @@ public:
     // The server's time, kept up by this machine's clock. Compare server dates with this, as the machine's date may be
     // wrong.
     static engine::DateTime ServerNow() { return Instance().GetServerTime(); }
-    engine::DateTime GetServerTime() const { return engine::DateTime::UtcNow() + m_serverLead; }
+    engine::DateTime GetServerTime() const;
     void SetServerTime(engine::DateTime time);
 
     void SetVersionFileData(const std::string& json);
@@ -43,7 +45,12 @@ private:
     VersionFileData versionFileData;
     std::optional<MasterConfigResponseData::Data> masterConfigData;
     std::string balancingFileGroup;
-    engine::TimeSpan m_serverLead; // server's time minus this machine's; 0 until it is known
+
+    struct Moment {
+        engine::DateTime server = engine::DateTime::UtcNow(), machine = server;
+        std::chrono::steady_clock::time_point steady = std::chrono::steady_clock::now();
+    };
+    Moment m_known; // when the server last told its time; the machine's until it has
 };
 
 } // namespace OzyX
