@@ -4,6 +4,8 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/content/StaticFiles.h"
 
+#include <algorithm>
+
 const PlayerProgressionData& GetPlayerLevels() {
     static const PlayerProgressionData none;
     const auto& files = StaticFiles::Instance;
@@ -21,6 +23,7 @@ float LevelProgress::GetFill() const {
     return engine::Clamp01(static_cast<float>(experience - start) / static_cast<float>(end - start));
 }
 
+// Experience goes on growing in the last level.
 std::string LevelProgress::Write() const {
-    return std::to_string(experience - start) + "/" + std::to_string(end - start);
+    return std::to_string(std::min(experience, end) - start) + "/" + std::to_string(end - start);
 }

@@ -39,6 +39,7 @@ TEST(LevelProgress, BeginsAfreshWithEachLevel) {
     const LevelProgress half{.experience = 525, .start = 375, .end = 675};
     EXPECT_EQ(half.GetFill(), 0.5f);
     EXPECT_EQ(half.Write(), "150/300"); // as the bar beside it
+    EXPECT_EQ((LevelProgress{.experience = 900, .start = 375, .end = 675}).Write(), "300/300") << "the last level";
 }
 
 TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
