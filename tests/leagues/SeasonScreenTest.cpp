@@ -2,6 +2,7 @@
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/home/UiHomeScreen.h"
 #include "game/leagues/multiplayer/UiPVPScreen.h"
@@ -168,6 +169,9 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     EXPECT_FALSE(locked.IsActive());
     EXPECT_EQ(cards.GetChildCount(), 2u) << "one a week";
     EXPECT_FALSE(tabs.GetChild(4).Get<Toggle>()->m_isOn) << "they are of all weeks";
+    service::ReadMachineClock = [] { return DateTime(2026, 2, 13, 8); };
+    OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock());
+    EXPECT_TRUE(RunUntil([&] { return !tabs.GetChild(3).Find("Lock")->IsActive(); })) << "while the screen is shown";
 }
 
 TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {

@@ -9,11 +9,14 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
+#include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/leagues/challenges/ChallengeList.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/shell/LocalizationUtility.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 
@@ -44,6 +47,18 @@ void SeasonWeeks::OnEnable() {
     m_isChosen = false;
     toggle->SetQuietly(false);
     Refresh();
+    m_day = {};
+    Invoke(&SeasonWeeks::FollowDay, 0, 1);
+}
+
+// The next day or week may begin while the screen is shown.
+void SeasonWeeks::FollowDay() {
+    constexpr double Grace = 3; // seconds, so that the server's clock is past midnight, too
+    const DateTime day = (OzyX::GameData::ServerNow() - TimeSpan::FromSeconds(Grace)).Date();
+    const DateTime before = std::exchange(m_day, day);
+    const auto& season = BackendDataManager::instance->seasonStaticData;
+    if (season && before != DateTime() && before != day)
+        OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
 }
 
 void SeasonWeeks::Refresh(const std::string&) {

@@ -1,6 +1,7 @@
 #pragma once
 // The season's challenges: today's and each week's on a tab of its own. "Prefabs/SeasonWeeks" in a layout.
 #include "engine/core/Component.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
 
 namespace engine {
@@ -25,13 +26,16 @@ public:
     void ShowPremium(bool isOn);
 
     void OnEnable() override;
+    void OnDisable() override { CancelInvoke(); }
 
 private:
+    void FollowDay();
     void Refresh(const std::string& = {});
     WeekButtons& GetTab(int week) const;
     int FindTab() const; // rewards first, then today's, then this week's
     void Select(int week);
 
+    engine::DateTime m_day; // the server's
     int mPreviousSelectedWeek = 0;
     bool m_isChosen = false; // by the player, since the screen was opened
 };
