@@ -72,6 +72,7 @@ void Localisation::LoadFolder(const std::string& folder) {
 }
 
 void Localisation::SetLanguage(Language language) {
+    if (static_cast<std::size_t>(language) >= Languages) return; // a number from a damaged file
     m_language = language;
     m_onChanged.Raise();
 }

@@ -24,6 +24,10 @@ TEST(Localisation, ReadsWhatSpreadsheetsWrite) {
     SetLogOutput([](LogLevel, const std::string&) {});
     EXPECT_EQ(texts.Translate("test.unknown"), "test.unknown");
     SetLogOutput({});
+    for (const int other : {7, -1}) {
+        texts.SetLanguage(static_cast<Language>(other));
+        EXPECT_EQ(texts.Translate("test.greeting"), "Hello, you") << other;
+    }
     texts.SetLanguage(before);
 }
 
