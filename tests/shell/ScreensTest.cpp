@@ -187,6 +187,16 @@ TEST_F(Screens, PopupsLieOnAStack) {
     EXPECT_EQ(popups.ShowPopup(ePopupName::PackPopUp), first);
 }
 
+TEST_F(Screens, ACopyThatClosesBelowAnotherPopupIsGone) {
+    PopupManager& popups = *PopupManager::Instance;
+    popups.ShowPopup(ePopupName::PackPopUp);
+    const Ref<UiPopup> copy = popups.ShowPopup(ePopupName::PackPopUp);
+    const Ref<UiPopup> top = popups.ShowPopup(ePopupName::InfoPopUpStars);
+    popups.Close(*copy);
+    EXPECT_FALSE(copy);
+    EXPECT_TRUE(top->GetObject().IsActive());
+}
+
 TEST_F(Screens, TheTopPopupTakesTheBackKey) {
     PopupManager& popups = *PopupManager::Instance;
     Visit(eScreens::StoreScreen);

@@ -124,7 +124,8 @@ void PopupManager::Hide(bool aIsDestroy) {
 
 void PopupManager::Close(const UiPopup& popup) {
     if (!m_popupStack.empty() && m_popupStack.back() == &popup) return Hide();
-    std::erase_if(m_popupStack, [&popup](const Ref<UiPopup>& shown) { return shown == &popup; });
+    const auto closed = std::erase_if(m_popupStack, [&popup](const Ref<UiPopup>& shown) { return shown == &popup; });
+    if (closed && popup._destroyOnClose) GetWorld().Destroy(&popup.GetObject());
 }
 
 void PopupManager::HideAll(bool aIsDestroy) {
