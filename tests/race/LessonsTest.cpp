@@ -1,6 +1,7 @@
 // The tutorial race from its countdown to its end, with the whole game around it.
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
+#include "game/combat/body/RiderRig.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleManager.h"
@@ -112,6 +113,29 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     EXPECT_LT(GetRace().m_raceTimer, 65);
     EXPECT_EQ(GetRacer(0).VEHICLE_UPDATER->m_finalPosRank, 1);
     EXPECT_EQ(BackendDataManager::instance->playerProfileData.data.ftue_stage, 2);
+}
+
+// The opponent must not need a player who rides straight, nor the picture show the player's own fist.
+TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
+    using State = Vask_Combat::Character::CharacterState;
+    StartAnew();
+    const auto weaveUntil = [this](auto condition) {
+        const double end = m_world.m_time + MostSeconds;
+        while (!condition() && m_world.m_time < end) {
+            if (GetAsked() != eNONE) Hit(Keys.at(static_cast<std::size_t>(GetAsked())));
+            else Hit(Random::Range(0, 2) == 0 ? "A" : "D", Random::Range(0.2f, 1.5f));
+            Run(Random::Range(0.02f, 0.4f));
+        }
+        return condition();
+    };
+    Random::Seed(1);
+    ASSERT_TRUE(weaveUntil([] { return GetRace().m_allVehicleFTUEController->CURRENT_FTUE_STATE() == eKICK; }));
+    const float start = GetRace().m_raceTimer;
+    ASSERT_TRUE(weaveUntil([] { return GetAsked() == eKICK; }));
+    EXPECT_LT(GetRace().m_raceTimer - start, 20);
+    EXPECT_TRUE(GetRacer(0).m_playerCharacter->GetRig().IsResting());
+    EXPECT_EQ(GetRacer(1).m_playerCharacter->GetCharState(), State::MidRangeAttack);
+    EXPECT_NEAR(std::abs(GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).x), 1, 0.3) << "beside him";
 }
 
 // Random key presses must lead through the lessons as well.

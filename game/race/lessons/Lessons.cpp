@@ -4,6 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
+#include "game/combat/body/RiderRig.h"
 #include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
@@ -181,14 +182,25 @@ void VehicleFTUE_Kick::Step() {
     if (!m_playerVehicle->VEHICLE_UPDATER->m_isInMeleeAttackRange) {
         m_kickWaitTime = 2;
         m_abilityPrefTime = WindUp;
+        m_isAIAbilityPref = false;
         return;
     }
+    HoldOpponent();
     if ((m_kickWaitTime -= StepTime()) >= 0) return;
+    LetThemPunch(false); // the picture shall show the opponent's fist, not the player's
+    const Vask_Combat::Character& rider = GetRider();
+    if (rider.mKickInCoolDown || !rider.mCanPerformAbility || !rider.GetRig().IsResting()) return;
     if (!std::exchange(m_isAIAbilityPref, true)) GetOpposingRider().EnableFTUEAbilityForAI(WindUp);
-    const bool canKick = !GetRider().mKickInCoolDown && GetRider().mCanPerformAbility;
-    if ((m_abilityPrefTime -= StepTime()) >= 0 || !canKick) return;
-    LetThemPunch(false);
-    Ask();
+    if ((m_abilityPrefTime -= StepTime()) < 0) Ask();
+}
+
+// The opponent sticks to the player: beside one who never rides straight he would not stay long enough to wind up.
+void VehicleFTUE_Kick::HoldOpponent() {
+    VehicleUpdater& player = *m_playerVehicle->VEHICLE_UPDATER;
+    if (player.m_isControllingTargetVehicle) return;
+    player.EnableControllOpponentVehicle({0, 0, 0});
+    player.m_abilityAutoControllPlayer = false; // he goes on steering
+    GetRider().mEnableOpponentBikeCalled = true;
 }
 
 void VehicleFTUE_Kick::Perform() { GetRider().PlayKick(); }

@@ -77,6 +77,7 @@ protected:
     void OnUIActionPerformed() override;
 
 private:
+    void HoldOpponent();
     void OnKickHit();
     bool m_isKickDone = false, m_hasHit = false, m_isAIAbilityPref = false;
     float m_kickWaitTime = 1, m_abilityPrefTime = 0.4f, m_waitTime = 0;
