@@ -11,6 +11,7 @@
 #include <glm/geometric.hpp>
 
 #include <algorithm>
+#include <functional>
 
 namespace engine {
 
@@ -230,9 +231,12 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (const std::string& button : SplitText(binding->second.button, ','))
-        for (Control* control : FindControls(Trim(button)))
+    for (const std::string& button : SplitText(binding->second.button, ',')) {
+        std::vector<Control*> found = FindControls(Trim(button));
+        std::ranges::stable_sort(found, std::ranges::greater{}, &Control::m_isMarked);
+        for (Control* control : found)
             if (const auto point = FindReach(*control)) return Begin(finger, *point);
+    }
 }
 
 float Input::GetAxis(std::string_view name) const {

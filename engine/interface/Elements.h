@@ -172,6 +172,7 @@ private:
 class Control : public Component {
 public:
     bool m_isInteractable = true;
+    bool m_isMarked = false; // a key presses it before others of the same name
     Event<> m_onDown, m_onUp, m_onClick;
     bool IsPressed() const { return m_fingers > 0; }
     bool CanBePressed() const;       // active, interactable, and so are all groups above

@@ -178,3 +178,15 @@ bool MySuperStar::IsQualityUpgradePossible() const {
     return HasAll(group->m_allowedEnhancers,
                   {next->m_common_enhancers, next->m_superstar_enhancers, next->m_class_enhancers});
 }
+
+bool MySuperStar::IsAbilityAtItsBest(const std::string& a_abilityId) const {
+    const MySuperStarAbility* held = GetCurrentAbility(a_abilityId);
+    const GameAbilityLevel* best = Roster().m_gameAbility.GetHighestOpenLevel(a_abilityId, m_max_quality);
+    return !best || (held ? held->m_level : 1) >= best->m_level;
+}
+
+bool MySuperStar::IsAtItsBest() const {
+    const TrainingLevelConfig* last = Roster().m_trainingManager.GetMaxTrainingLevel(*this);
+    return m_quality_level >= m_max_quality && (!last || m_training_level >= last->m_level) &&
+           std::ranges::all_of(m_abilityNames, [this](const std::string& id) { return IsAbilityAtItsBest(id); });
+}

@@ -105,6 +105,8 @@ public:
     bool IsAbilityUpgradePossible(const std::string& a_abilityId) const;
     bool IsTrainingUpgradePossible() const;
     bool IsQualityUpgradePossible() const;
+    bool IsAbilityAtItsBest(const std::string& a_abilityId) const;
+    bool IsAtItsBest() const; // no upgrade is left, whatever the player holds
 
 private:
     MyAbility m_myAbility;

@@ -43,6 +43,8 @@ public:
     void OnEnable() override;
 
 private:
+    bool IsChosen() const;
+    void Mark(bool isMarked);
     void SomeSuperStarSelected(const std::string& a_charId, RoasterScreenItem& a_roasterItem);
     engine::Routine ShowPicture(std::string superstar);
 

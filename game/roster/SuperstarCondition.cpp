@@ -29,6 +29,7 @@ void SuperstarCondition::Write(MySuperStar& star) {
     m_stamina->SetText(std::to_string(star.m_stamina) + "/" + std::to_string(star.m_maxStamina));
     m_bikeHealth->SetText(std::to_string(star.m_upgradeHealth) + "%");
     m_bikeBar->Show(star.m_upgradeHealth);
+    if (m_upgrade) m_upgrade->SetActive(!star.IsAtItsBest());
 }
 
 void SuperstarCondition::Refill() {

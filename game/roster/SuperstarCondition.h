@@ -21,7 +21,8 @@ public:
     engine::Ref<engine::Shape> m_staminaFill;
     engine::Ref<engine::Label> m_stamina, m_bikeHealth;
     engine::Ref<BikeHealthProgressBar> m_bikeBar;
-    FIELDS(m_plate, m_staminaFill, m_stamina, m_bikeHealth, m_bikeBar)
+    engine::Maybe<engine::Object> m_upgrade; // the button to the superstar's upgrades, while any is left
+    FIELDS(m_plate, m_staminaFill, m_stamina, m_bikeHealth, m_bikeBar, m_upgrade)
     HANDLERS(Refill, Repair, Upgrade)
 
     void Show(std::shared_ptr<MySuperStar> star); // updates itself from then on

@@ -4,6 +4,8 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
+#include "game/progression/MySuperStar.h"
+#include "game/shell/GameManager.h"
 
 #include <algorithm>
 
@@ -28,6 +30,10 @@ void SuperstarGrid::Lay() {
     mCardsPerRow = std::max(1, static_cast<int>(m_width / cardWidth));
     list.m_fill = [this](Object& row, int index) { Fill(row, index); };
     list.SetRowCount((static_cast<int>(m_stars.size()) + mCardsPerRow - 1) / mCardsPerRow);
+    if (!m_isSelectable) return; // else the chosen one is brought into sight
+    const auto marked =
+        std::ranges::find(m_stars, GameManager::instance->currentSelectedCharId, &MySuperStar::m_characterId);
+    if (marked != m_stars.end()) list.ShowRow(static_cast<int>(marked - m_stars.begin()) / mCardsPerRow);
 }
 
 // Cards start at the left; full rows are centred.

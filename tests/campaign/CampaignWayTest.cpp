@@ -4,6 +4,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
+#include "game/campaign/race/UiCampaignVsScreen.h"
 #include "game/home/UiHomeScreen.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
@@ -117,6 +118,25 @@ TEST_F(CampaignWay, WhoeverLeavesBeforeChoosingARiderFindsTheOldOneInTheMenus) {
     GameManager::instance->currentSelectedCharId.clear(); // as by the way back, without the home screen
     Click("HomeScreen/Play", eScreens::CampaignModeScreen);
     EXPECT_EQ(GameManager::instance->currentSelectedCharId, rider);
+}
+
+TEST_F(CampaignWay, EnterTakesTheFramedRiderWhoIsOfferedWhatIsLeftToUpgrade) {
+    MySuperStar& strongest = *CharacterManager::Instance().OwnedSuperStars().back();
+    strongest.m_quality_level = strongest.m_max_quality;
+    strongest.m_training_level = CharacterManager::Instance().m_trainingManager.GetMaxTrainingLevel(strongest)->m_level;
+    GoToTheMap();
+    Press("Race1/Body/Disc");
+    Press("DoubleChar/Skip");
+    Click("Buttons/Ride", eScreens::CampaignVsScreen);
+    for (const int abilityLevel : {1, 13}) {
+        for (MySuperStarAbility& ability : strongest.m_abilities) ability.m_level = abilityLevel;
+        Click("Player", eScreens::CampaignSelectSuperstarScreen);
+        Tap("Return");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignVsScreen); }));
+        EXPECT_EQ(GameManager::instance->currentSelectedCharId, strongest.m_characterId);
+        const auto& versus = dynamic_cast<UiCampaignVsScreen&>(*ScreenController::Instance->GetCurrentScreen());
+        EXPECT_EQ(versus.m_upgrade->IsActive(), abilityLevel == 1);
+    }
 }
 
 TEST_F(CampaignWay, AnActOpensThoughProgressComesAgainWhileItLoads) {

@@ -108,11 +108,15 @@ TEST_F(SuperstarChoice, RacingAgainWithATiredOneLeadsBackHere) {
     EXPECT_FALSE(search.IsOn());
 }
 
-TEST_F(SuperstarChoice, OneStillToBeWonIsNotTheNextRider) {
+TEST_F(SuperstarChoice, WhoeverLooksAtOneStillToBeWonKeepsTheOldRider) {
+    Press("Card");
+    const std::string chosen = GameManager::instance->currentSelectedCharId;
+    ASSERT_NE(chosen, m_first) << "the strongest, whom everybody gets without a choice";
     for (const eScreens screen : {eScreens::PVPScreen, eScreens::HomeScreen}) {
-        GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2"; // not owned, only looked at on the roster
+        GameManager::instance->currentSelectedCharId = "TAMIRE_STAR_2";
+        ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
         ASSERT_TRUE(Visit(screen));
-        EXPECT_TRUE(Selected().m_isOwned);
+        EXPECT_EQ(GameManager::instance->currentSelectedCharId, chosen);
     }
 }
 

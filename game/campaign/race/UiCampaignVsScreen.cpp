@@ -53,9 +53,10 @@ void UiCampaignVsScreen::OnEnable() {
 }
 
 void UiCampaignVsScreen::ShowPlayer() {
-    if (m_blankInit) selectedPlayerData->InitBlank(false);
-    else selectedPlayerData->Init(Racers().front(), true);
     m_workshop->SetActive(!m_blankInit);
+    if (m_blankInit) return selectedPlayerData->InitBlank(false);
+    selectedPlayerData->Init(Racers().front(), true);
+    m_upgrade->SetActive(!Racers().front().m_superStar->IsAtItsBest());
 }
 
 void UiCampaignVsScreen::ShowOpponents() {

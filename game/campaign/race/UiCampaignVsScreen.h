@@ -17,13 +17,14 @@ public:
     engine::Ref<engine::Label> selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower;
     engine::Ref<MatchMakingScreenItem> selectedPlayerData;
     engine::Ref<engine::Object> m_workshop;        // buttons to train the superstar and repair the bike
+    engine::Ref<engine::Object> m_upgrade;         // the first of them; hidden when nothing is left to train
     engine::Ref<engine::Layout> m_OpponentsHolder; // its first child is the first opponent's card
     engine::Ref<engine::Button> m_raceButton;
     engine::Ref<engine::Rect> m_arrowTrans; // needle of the power meter
     engine::Ref<engine::Label> m_verdict;   // what it says, in words
     float m_singleOpponentProfileScale = 1.73f;
     MORE_FIELDS(UIScreen, selectedGameModeTitle, selectedTrackName, m_requiredCampaignEnergy, m_recommendedPower,
-                selectedPlayerData, m_workshop, m_OpponentsHolder, m_raceButton, m_arrowTrans, m_verdict,
+                selectedPlayerData, m_workshop, m_upgrade, m_OpponentsHolder, m_raceButton, m_arrowTrans, m_verdict,
                 m_singleOpponentProfileScale)
     MORE_HANDLERS(UIScreen, OnClick_Race)
 

@@ -18,7 +18,8 @@ public:
     void Touch(); // the superstar reacts with a gesture
     // Shows GameManager's currentSelectedCharId, which callers set before.
     void SetCurrentPlayer(const std::string& charID);
-    void SelectOwned(); // where none is selected, or one that the player does not own
+    // Where none is selected, or one that the player does not own: the last of the player's own.
+    void SelectOwned();
     // A model to borrow. A forced one leaves the selection as it is.
     engine::Object* GetCharacter(const std::string& aID, bool aForceInstantiate);
     void ReturnCharacter(bool aForceInstantiate);

@@ -14,15 +14,6 @@ using namespace engine;
 
 REGISTER_COMPONENT(UIAbility)
 
-namespace {
-
-bool IsAtItsBest(const MySuperStar& star, const std::string& ability, int level) {
-    const auto* best = CharacterManager::Instance().m_gameAbility.GetHighestOpenLevel(ability, star.m_max_quality);
-    return !best || level >= best->m_level;
-}
-
-} // namespace
-
 void UIAbility::SetAbility(std::shared_ptr<MySuperStar> mySuperStar, const std::string& a_abilityId) {
     m_MySuperStar = std::move(mySuperStar);
     m_abilityId = a_abilityId;
@@ -33,7 +24,7 @@ void UIAbility::SetAbility(std::shared_ptr<MySuperStar> mySuperStar, const std::
     AssetDataManager::GetAbilityIcon(star.m_characterShortName, a_abilityId).ShowIn(*abilityIcon);
     SetClassColour(*m_classColour, star.m_characterClass);
     abilityName_Text->SetTerm(ability ? ability->m_ability_name : "Ability");
-    const char* term = IsAtItsBest(star, a_abilityId, level) ? "ABILITY_MAX_LEVEL" : "ABILITY_LEVEL";
+    const char* term = star.IsAbilityAtItsBest(a_abilityId) ? "ABILITY_MAX_LEVEL" : "ABILITY_LEVEL";
     abilityLevel_Text->SetText(
         LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue(term), std::to_string(level)));
     const bool leadsToUpgrade = GetObject().Get<Button>() && star.m_isOwned;
