@@ -50,7 +50,7 @@ void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report
     if (!isRewarded) video->Find("Take/Label")->Get<Label>()->SetTerm("REWARD_BUTTON_1");
     report.onShown();
     video->Get<RewardedVideo>()->m_onClosed = [this, placement, isRewarded, report](bool isWatched) {
-        // A reward that was left behind may still be fetched, however often.
+        // Closed early it doesn't count, so that its reward can still be earned.
         if (isWatched || !isRewarded) m_shown[placement].push_back(World::Get().m_realTime);
         if (isRewarded && isWatched) report.onRewarded({placement, "Reward", 1});
         report.onClosed();
