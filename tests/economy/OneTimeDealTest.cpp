@@ -51,6 +51,17 @@ TEST_F(OneTimeDeal, LeadsToTheMenusWhenThereIsNothing) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
 }
 
+TEST_F(OneTimeDeal, StaysOpenHoweverOftenTheVideoIsClosedEarly) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));
+    for (int i = 0; i < 4; ++i) {
+        Press("Ways/Watch");
+        Run(1);
+        EXPECT_TRUE(Input::Get().Press("RewardedVideo/Leave")) << "time " << i + 1;
+        Run(1);
+    }
+}
+
 TEST_F(OneTimeDeal, KeysLeadPastIt) {
     GoHome();
     ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));

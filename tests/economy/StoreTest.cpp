@@ -107,7 +107,7 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     EXPECT_EQ(Units("GEMS"), gems);
 
     Press("STASH_SMALL/Buy");
-    Press("Question/Pay");
+    Tap("Return");
     Continue();
     EXPECT_EQ(Units("GEMS"), gems + 80);
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
@@ -203,7 +203,9 @@ TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
     GoHome();
     for (int i = 0; i < 2; ++i) {
         AdsManager::ShowRewardedAd(AdPlacements::Free_Coins, [] {});
-        Press("RewardedVideo/Leave");
+        Run(6.5);
+        Press("RewardedVideo/Take");
+        Run(0.5);
     }
     Open("Daily");
     Run(1.5);

@@ -48,9 +48,10 @@ void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report
     World::Get().KeepAcrossScenes(*video); // the game may go on below it
     // Without a reward the button must not offer to claim one.
     if (!isRewarded) video->Find("Take/Label")->Get<Label>()->SetTerm("REWARD_BUTTON_1");
-    m_shown[placement].push_back(World::Get().m_realTime);
     report.onShown();
-    video->Get<RewardedVideo>()->m_onClosed = [placement, isRewarded, report](bool isWatched) {
+    video->Get<RewardedVideo>()->m_onClosed = [this, placement, isRewarded, report](bool isWatched) {
+        // Closed early it doesn't count, so that its reward can still be earned.
+        if (isWatched || !isRewarded) m_shown[placement].push_back(World::Get().m_realTime);
         if (isRewarded && isWatched) report.onRewarded({placement, "Reward", 1});
         report.onClosed();
     };
