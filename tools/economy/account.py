@@ -187,7 +187,7 @@ class Account:
         share = rules["opponents_by_league"] / 100
         others = share * self.content.recommend(trophies) + (1 - share) * own
         place = choose_place(own, others, 0 if self.races < 3 else rules["difficulty"][tier - 1])
-        race = self.content.brawl
+        race = self.content.races["ranked"][0]
         reward = next(each for each in race["rewards"] if each["rank"] == place)
         self.give(reward["fix_rewards"], "races")
         special = draw(reward["special_rewards"], self.chance)

@@ -152,7 +152,7 @@ class ServedAccount(Account):
         return int(points * 100 // self.content.stars[superstar["id"]]["max_bike_health"])
 
     def race(self, superstar, points, choose_place):
-        race = self.content.brawl["id"]
+        race = self.content.races["ranked"][0]["id"]
         self.ask("CharacterSelection", body={"selected_character": superstar["id"]})
         racers = self.service.ask("MatchmakingAPI", race, 0)
         powers = [each["selected_char"]["power_rating"] for each in racers]
