@@ -140,7 +140,6 @@ void AllVehicleManager::StepRace() {
 }
 
 void AllVehicleManager::StepTutorial() {
-    if (m_sceneData->raceMode == RACE_MODE::eFTUE_2) m_vehicleMiniMapManager->FixedUpdateMiniMap();
     UpdateVehiclePositionRank();
     m_vehicleCombatManager->FixedUpdateOnlyForFTUE();
     m_vehicleCombatManager->UpdatePlayerProgressCompletePercentageTime(0);

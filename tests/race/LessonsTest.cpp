@@ -167,13 +167,16 @@ TEST_F(LessonsTest, WhoeverNeverLetsGoOfAButtonIsLedBackToTheRoad) {
 }
 
 // League trials have the usual buttons, but no lessons.
-TEST_F(LessonsTest, ATrialWithoutExplanationsEndsByItself) {
+TEST_F(LessonsTest, ATrialIsRiddenAgainstAllOthersToTheFinish) {
     StartAnew();
     FTUEManager::Instance->m_isInGameFTUEEnable = false;
     GamePlayDataManager::Instance().m_selectedRaceMode = RACE_MODE::eFTUE_2;
     SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
     ASSERT_TRUE(RunUntil([] { return IsRacing() && GetRace().m_sceneData->raceMode == RACE_MODE::eFTUE_2; }));
+    Run(1);
+    for (const auto& racer : GetRace().m_allVehicles) EXPECT_TRUE(racer->GetObject().IsActive());
     EXPECT_TRUE(HappensWithin(120, &IsOver));
+    for (const auto& racer : GetRace().m_allAIVehicles) EXPECT_TRUE(racer->VEHICLE_UPDATER->m_hasCompletedRace);
 }
 
 } // namespace

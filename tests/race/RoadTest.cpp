@@ -24,6 +24,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Rect.h"
 
+#include <algorithm>
 #include <array>
 
 using namespace engine;
@@ -58,7 +59,8 @@ protected:
     // The same without the menus.
     void StartRace() {
         GamePlayDataManager& next = GamePlayDataManager::Instance();
-        const auto type = RaceManager::Instance().m_raceSystem.m_rankedRace.front();
+        const auto& races = RaceManager::Instance().m_raceSystem.m_rankedRace;
+        const auto type = *std::ranges::find(races, true, &RaceTypeData::m_isModeEnable);
         next.SetSelectedGameMode(GAME_MODE::eRANKED);
         next.SetSelectedRaceMode(Utilities::GetRaceMode(type->m_race_mode));
         next.SetCurrentRaceType(type);

@@ -19,6 +19,8 @@ class Content:
                           for each in data("character_ability")["ability_data"]}
         self.rating = {each["id"]: each["units"] for each in data("miscellaneous")["power_rating"]}
         self.races = data("race_details")
+        # The league trials are a stage of the tutorial, which pays for them.
+        self.races["ranked"] = [each for each in self.races["ranked"] if each["race_mode"] != "leaguetrials"]
         # A newcomer reports these stages; the others belong to roads that nobody is led on.
         self.tutorial = [each for each in data("ftue_reward") if each["stage"] in (1, 2, 3, 9)]
         self.levels, self.cases = data("level_progression"), {each["id"]: each for each in data("LOOTBOX")}

@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "engine/interface/Layouts.h"
 #include "game/audio/SoundController.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/lobby/RaceManager.h"
@@ -28,6 +29,8 @@ void PVPModesScreen::OnEnable() {
         item.Init(race);
         item.SetModeUnlockPopupGo(*m_RaceModeUnlockPopup);
     }
+    ForceLayout(m_list->GetObject());
+    m_list->SetPosition({0, 0}); // the first cards are those that a new player can ride
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::None);
     SoundController::pInstance()->PlayMenuMusic();
     RaceNews::TellNext(RaceManager::Instance().m_currentRaceList, m_screenName == eScreens::PVPRankedModesScreen);
