@@ -140,6 +140,12 @@ void AllVehicleManager::StepRace() {
 }
 
 void AllVehicleManager::StepTutorial() {
+    if (m_sceneData->raceMode == RACE_MODE::eFTUE_2) {
+        m_vehicleMiniMapManager->FixedUpdateMiniMap();
+        // Without explanations the lessons may take for ever.
+        if (m_playerVehicle->VEHICLE_UPDATER->m_currentLapCount >= m_totalLapCount)
+            return m_allVehicleFTUEController->EndRace();
+    }
     UpdateVehiclePositionRank();
     m_vehicleCombatManager->FixedUpdateOnlyForFTUE();
     m_vehicleCombatManager->UpdatePlayerProgressCompletePercentageTime(0);
@@ -285,7 +291,7 @@ void AllVehicleManager::UpdateBleeding() {
 void AllVehicleManager::OnPlayerChangedProgressPercent() {
     const float progress = m_vehicleCombatManager->m_playerProgressPercentage;
     GameEventManager::Instance().OnPlayerProgressPercentageChange(progress);
-    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED) return; // ends with its last lesson, not with the lap
+    if (m_sceneData->raceMode == RACE_MODE::eFTUE) return; // ends with its last lesson, not with the lap
     if (progress < NearTheEnd || std::exchange(m_isRaceEndNear, true)) return;
     if (VFXManager::Instance) VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
     if (IsByTime()) return; // it ends at no gate

@@ -242,14 +242,13 @@ void AllVehicleManager::SetVehicleProperties(Vehicle& veh, const std::shared_ptr
 void AllVehicleManager::SetTotalLapCount() {
     SceneClassDataParameters& rules = m_sceneData->sceneDataParameter;
     m_timeModeType = TIME_MODE_TIME::eNORMAL_TIME;
-    // Only the first race has lessons, and ends with them. The league trials are against the others, to the finish.
-    const bool isFirstRace = m_sceneData->raceMode == RACE_MODE::eFTUE;
-    m_raceModeType = isFirstRace ? RACE_MODE_TYPES::eFTUE_BASED : rules.raceModeType;
+    const bool isTutorial = m_sceneData->raceMode == RACE_MODE::eFTUE || m_sceneData->raceMode == RACE_MODE::eFTUE_2;
+    m_raceModeType = isTutorial ? RACE_MODE_TYPES::eFTUE_BASED : rules.raceModeType;
     if (m_raceModeType == RACE_MODE_TYPES::eTIME_BASED) {
         m_totalLapCount = 0;
         return;
     }
-    if (!isFirstRace && rules.trackType == TRACK_TYPE::eSPRINT) rules.numberOfLaps = 1;
+    if (!isTutorial && rules.trackType == TRACK_TYPE::eSPRINT) rules.numberOfLaps = 1;
     if (m_sceneData->raceMode == RACE_MODE::eLAP_ELIMINATION) // each lap but the last eliminates one
         rules.numberOfLaps = static_cast<int>(m_allVehicles.size()) - 1;
     if (rules.numberOfLaps < 1) LogWarning("a race of " + std::to_string(rules.numberOfLaps) + " laps: making it one");

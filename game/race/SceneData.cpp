@@ -88,16 +88,12 @@ SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleD
     FTUE_SceneDataParameter.trackType = TRACK_TYPE::eCIRCUIT;
     FTUE_SceneDataParameter.numberOfLaps = 1;
     FTUE_SceneDataParameter.playerStartPositionNumber = 1;
-    FTUE_SceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
-    FTUE_SceneDataParameter.enablePlayerLastCountDownTimer = true;
-    FTUE_SceneDataParameter.lastPersonRaceCompletionTimer = 20;
 }
 
 void SceneData::SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config) {
     raceMode = mode;
     if (IsTutorial(mode)) {
         sceneDataParameter = FTUE_SceneDataParameter;
-        if (mode == RACE_MODE::eFTUE_2) sceneDataParameter.raceModeType = RACE_MODE_TYPES::eLAP_BASED;
         return;
     }
     sceneDataParameter = GamePlayRaceModeManager::Instance().GetSceneDataParameters(mode, config);

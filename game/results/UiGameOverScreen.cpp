@@ -56,8 +56,8 @@ std::string FlavourOf(RACE_MODE mode, std::size_t place, bool isOut) {
     case RACE_MODE::eVAULT_RUN: return pick(vault);
     case RACE_MODE::eLAST_MAN_STANDING: return pick(lastMan);
     case RACE_MODE::eRAPTURE_RAMPAGE: return pick(rampage);
-    case RACE_MODE::eFTUE: return pick(tutorial);
-    case RACE_MODE::eFTUE_2: return pick(place <= 3 ? tutorial : brawl); // the trials can be lost
+    case RACE_MODE::eFTUE:
+    case RACE_MODE::eFTUE_2: return pick(tutorial);
     default: return {};
     }
 }

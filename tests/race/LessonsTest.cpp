@@ -167,16 +167,15 @@ TEST_F(LessonsTest, WhoeverNeverLetsGoOfAButtonIsLedBackToTheRoad) {
 }
 
 // League trials have the usual buttons, but no lessons.
-TEST_F(LessonsTest, ATrialIsRiddenAgainstAllOthersToTheFinish) {
+TEST_F(LessonsTest, ATrialWithoutExplanationsEndsWithItsLapAtTheLatest) {
     StartAnew();
     FTUEManager::Instance->m_isInGameFTUEEnable = false;
     GamePlayDataManager::Instance().m_selectedRaceMode = RACE_MODE::eFTUE_2;
     SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
     ASSERT_TRUE(RunUntil([] { return IsRacing() && GetRace().m_sceneData->raceMode == RACE_MODE::eFTUE_2; }));
-    Run(1);
-    for (const auto& racer : GetRace().m_allVehicles) EXPECT_TRUE(racer->GetObject().IsActive());
     EXPECT_TRUE(HappensWithin(120, &IsOver));
-    for (const auto& racer : GetRace().m_allAIVehicles) EXPECT_TRUE(racer->VEHICLE_UPDATER->m_hasCompletedRace);
+    EXPECT_LE(GetRacer(0).VEHICLE_UPDATER->m_currentLapCount, 1);
+    EXPECT_EQ(GetRacer(0).VEHICLE_UPDATER->m_finalPosRank, 1);
 }
 
 } // namespace
