@@ -291,7 +291,8 @@ void AllVehicleManager::UpdateBleeding() {
 void AllVehicleManager::OnPlayerChangedProgressPercent() {
     const float progress = m_vehicleCombatManager->m_playerProgressPercentage;
     GameEventManager::Instance().OnPlayerProgressPercentageChange(progress);
-    if (m_sceneData->raceMode == RACE_MODE::eFTUE) return; // ends with its last lesson, not with the lap
+    if (m_raceModeType == RACE_MODE_TYPES::eFTUE_BASED && m_sceneData->raceMode != RACE_MODE::eFTUE_2)
+        return; // ends with its last lesson, not with the lap
     if (progress < NearTheEnd || std::exchange(m_isRaceEndNear, true)) return;
     if (VFXManager::Instance) VFXManager::Instance->PlayVFX(eVFXName::VFX_RaceEndFX, eVFXDocks::VFX_Dock_RaceEnd);
     if (IsByTime()) return; // it ends at no gate
