@@ -187,7 +187,8 @@ void ScrollBar::PointerMoved(Vec2 point) {
 void ScrollBar::OnLateFrame() {
     const Vec2 size = RectOf(*this).GetSize();
     const int axis = size.y > size.x ? 1 : 0;
-    const float content = m_view->m_content->GetSize()[axis], view = RectOf(*m_view).GetSize()[axis];
+    const Rect& shown = *m_view->m_content;
+    const float content = shown.GetSize()[axis] * shown.m_scale[axis], view = RectOf(*m_view).GetSize()[axis];
     const float part = content > view ? std::max(view / content, 0.1f) : 1;
     m_knob->GetObject().SetActive(part < 1); // nothing to scroll, nothing to see
     if (auto* groove = GetObject().Get<Graphic>()) groove->SetEnabled(part < 1);

@@ -64,9 +64,11 @@ TEST_F(OneTimeDeal, StaysOpenHoweverOftenTheVideoIsClosedEarly) {
 
 TEST_F(OneTimeDeal, KeysLeadPastIt) {
     GoHome();
-    ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));
-    Tap("Return");
-    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+    for (const char* key : {"Return", "Escape"}) {
+        ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));
+        Tap(key);
+        EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); })) << key;
+    }
 }
 
 } // namespace

@@ -234,6 +234,26 @@ TEST_F(LayoutTest, AViewFindsItsElementBeforeItsFirstFrame) {
     EXPECT_NEAR(MiddleOf(*elements[5]).x, 960, 1);
 }
 
+TEST_F(LayoutTest, ABarShowsHowMuchOfARowIsInSight) {
+    auto& view = Add<ScrollView>("View", m_canvas, {0, 0}, {1000, 300});
+    view.m_isHorizontal = true, view.m_isVertical = false;
+    auto& row = Add<Shape>("Row", &view.GetObject(), {0, 0}, {800, 200}, Place::Left);
+    view.m_content = &RectOf(row);
+    auto& bar = Add<ScrollBar>("Bar", m_canvas, {0, -200}, {1000, 12});
+    auto& knob = Add<Shape>("Knob", &bar.GetObject(), {0, 0}, {0, 0}, Place::Fill);
+    bar.m_view = &view;
+    bar.m_knob = &RectOf(knob);
+    Frame();
+    EXPECT_FALSE(knob.GetObject().IsActive()) << "all is in sight";
+
+    RectOf(row).m_scale = {2.5f, 2.5f};
+    Frame();
+    ASSERT_TRUE(knob.GetObject().IsActive());
+    EXPECT_EQ(RectOf(knob).GetSize().x, 500);
+    Tap(RectOf(bar).GetWorldBox().high - Vec2(1, 6));
+    EXPECT_EQ(view.GetPosition().x, 1);
+}
+
 TEST_F(ScrollTest, AFewRowsServeMany) {
     int fills = 0;
     m_view->m_fill = [&](Object& row, int index) {

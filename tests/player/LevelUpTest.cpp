@@ -6,9 +6,13 @@
 #include "game/player/ContentUnlockPopup.h"
 #include "game/player/LevelProgress.h"
 #include "game/player/LevelUpPanel.h"
+#include "game/records/DataUpdatedResponse.h"
 #include "game/records/PlayerLevelProgression.h"
 #include "game/results/RaceResultHeader.h"
+#include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/UIHUD.h"
 #include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
@@ -92,6 +96,21 @@ TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen) << "no race, no results";
     GameLaunchPopupManager::Instance().ShowLaunchPopup();
     EXPECT_NE(shown(), ePopupName::LevelUpPopup);
+}
+
+// A race that is counted late, or a reward, may bring the level while its doors are in sight.
+TEST_F(LevelUpTest, OpensTheSeasonAndItsPassAtOnce) {
+    GoHome();
+    const Label& pass = FindNamed<Label>(*UIHUD::Instance->m_battelPass, "State");
+    const Object& lock = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Doors/Season/Lock");
+    ASSERT_EQ(pass.m_text, "From level 3");
+    ASSERT_TRUE(lock.IsActive());
+    ApiResponse::DataUpdatedResponse reply;
+    reply.updated_score = Profile().scores;
+    reply.updated_score->LEVEL = 3;
+    GameManager::instance->Apply(reply);
+    EXPECT_EQ(pass.m_text, LocalizationUtility::GetTermValue("SEASON_PASS_BUY"));
+    EXPECT_FALSE(lock.IsActive());
 }
 
 TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {

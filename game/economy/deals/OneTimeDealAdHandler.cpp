@@ -50,8 +50,15 @@ void OneTimeDealAdHandler::Show(const Object& panel) {
 }
 
 void OneTimeDealAdHandler::MissOut() {
+    adScreen->SetActive(false); // a quick second press changes nothing
     AnalyticsHandlerHelper::Button_Clicked("Miss out");
     GoToMenus();
+}
+
+bool OneTimeDealAdHandler::OnBackKey() {
+    if (!adScreen->IsActive()) return false;
+    MissOut();
+    return true;
 }
 
 void OneTimeDealAdHandler::WatchAd() {

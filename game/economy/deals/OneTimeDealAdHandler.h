@@ -23,6 +23,7 @@ public:
     void TapToStop();
     void Continue();
     void OnEnable() override;
+    bool OnBackKey() override; // misses out, while that is offered
 
 private:
     void Show(const engine::Object& panel);

@@ -6,6 +6,7 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/leagues/challenges/ChallengesFlag.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -14,12 +15,13 @@ using namespace engine;
 REGISTER_COMPONENT(GetSesonPass)
 
 void GetSesonPass::OnEnable() {
+    GameManager::OnScoresUpdated.Hear(this, &GetSesonPass::Refresh); // a late race may bring the level
     IAPManager::OnPurchaseGranted.Hear(this, &GetSesonPass::Refresh);
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &GetSesonPass::Refresh);
     Refresh();
 }
 
-void GetSesonPass::Refresh(const std::string&) {
+void GetSesonPass::Refresh() {
     const auto& data = BackendDataManager::instance;
     const bool hasPass = data && data->playerProfileData.data.has_season_pass;
     const bool isOpen = ChallengesFlag::AreChallengesOpen();

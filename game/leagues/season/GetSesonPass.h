@@ -21,5 +21,6 @@ public:
     void OnEnable() override;
 
 private:
-    void Refresh(const std::string& = {});
+    void Refresh();
+    void Refresh(const std::string&) { Refresh(); }
 };

@@ -10,6 +10,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/leagues/challenges/ChallengesFlag.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/WaitTexts.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -21,9 +22,8 @@ using namespace engine;
 REGISTER_COMPONENT(SeasonButtonScript)
 
 void SeasonButtonScript::OnEnable() {
-    const bool isOpen = ChallengesFlag::AreChallengesOpen();
-    FindColour(isOpen ? "white" : "faint", m_toBeGreyed->m_colour);
-    if (m_lock) m_lock->SetActive(!isOpen);
+    GameManager::OnScoresUpdated.Hear(this, &SeasonButtonScript::ShowLock); // a late race may bring the level
+    ShowLock();
     FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this, &SeasonButtonScript::ShowBadge);
     ShowBadge();
     Invoke(&SeasonButtonScript::ShowTime, 0, 1);
@@ -32,6 +32,12 @@ void SeasonButtonScript::OnEnable() {
     if (season && Preferences::Get().GetInt("HOME_SCREEN_FIRST_TIME") == 0)
         OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     Preferences::Get().SetInt("HOME_SCREEN_FIRST_TIME", 0);
+}
+
+void SeasonButtonScript::ShowLock() {
+    const bool isOpen = ChallengesFlag::AreChallengesOpen();
+    FindColour(isOpen ? "white" : "faint", m_toBeGreyed->m_colour);
+    if (m_lock) m_lock->SetActive(!isOpen);
 }
 
 void SeasonButtonScript::ShowBadge(const std::string&) {

@@ -27,6 +27,7 @@ public:
     static bool IsChallengeWaiting();
 
 private:
+    void ShowLock();
     void ShowBadge(const std::string& = {});
     void ShowTime();
 };
