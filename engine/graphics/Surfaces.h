@@ -51,7 +51,7 @@ private:
     Ogre::TexturePtr m_noise, m_puff, m_spark, m_white, m_shadowMap;
 };
 
-// Indices of the shader values that each renderer has for itself.
+// Indices of the shader values that each renderer has for itself. The shift of a picture also carries the mesh's rim.
 constexpr std::size_t ToneParameter = 0, ShiftParameter = 1;
 
 } // namespace engine

@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+constexpr float Rim = 0.1f; // lids and boards are flat
+
 const std::string Kinds[] = {"FLY_", "BS_", "BD_", "NBS_", "NBD_"};
 
 // "BS_BARREL_ON_FIRE" and "NBD_BURNING_CAR" are a barrel and a car.
@@ -72,7 +74,9 @@ MeshRef PropMesh(const std::string& name) {
     if (!build) LogOnce("There is no prop called " + name);
     MeshBuilder builder;
     (build ? *build : *FindPropShape("CRATE"))(builder);
-    return mesh = builder.Build();
+    Mesh thing = *builder.Build();
+    thing.rim = Rim;
+    return mesh = std::make_shared<const Mesh>(std::move(thing));
 }
 
 Part& AddProp(Part& parent, const std::string& name) {

@@ -88,6 +88,7 @@ PropPieces BreakProp(const Mesh& mesh) {
     Mesh broken;
     broken.bones = static_cast<int>(middles.size());
     broken.low = mesh.low, broken.high = mesh.high;
+    broken.rim = mesh.rim;
     for (std::size_t i = 0; i < places.size(); ++i)
         for (const bool isInside : {false, true}) // the inside is visible now
             for (const std::size_t corner : {0, 1, 2}) {

@@ -35,22 +35,25 @@ TEST(RidingLooksTest, BikesLeanThroughTheWholeBend) {
     EXPECT_LT(most, 50);
 }
 
+// A crate of two metres, at a place that counts from the player's bike.
+MeshRenderer& AddCrate(RaceWorld& race, Vec3 place) {
+    MeshBuilder box;
+    box.Box({0, 1, 0}, {1, 1, 1});
+    Object& object = race.m_world.NewObject("Crate", race.m_race->m_obstacleParentObject);
+    object.SetWorldPose({race.Bike().GetPose().ToWorld(place), {1, 0, 0, 0}});
+    auto& crate = object.Add<MeshRenderer>();
+    crate.SetMesh(box.Build());
+    return crate;
+}
+
 TEST(RidingLooksTest, WhatHidesThePlayerFades) {
     RaceWorld race;
     race.Start();
-    const auto add = [&race](Vec3 place) -> const MeshRenderer& {
-        MeshBuilder box;
-        box.Box({0, 1, 0}, {1, 1, 1});
-        Object& object = race.m_world.NewObject("Crate", race.m_race->m_obstacleParentObject);
-        object.SetWorldPose({race.Bike().GetPose().ToWorld(place), {1, 0, 0, 0}});
-        auto& crate = object.Add<MeshRenderer>();
-        crate.SetMesh(box.Build());
-        return crate;
-    };
     Object& eye = race.m_world.NewObject("Eye");
     eye.Add<Camera>();
     eye.SetWorldPose({race.Bike().GetPose().ToWorld({0, 1.5f, -13}), {1, 0, 0, 0}});
-    const MeshRenderer &before = add({0.5f, 0, -6}), &beside = add({6, 0, -6}), &ahead = add({0, 0, 5});
+    const MeshRenderer &before = AddCrate(race, {0.5f, 0, -6}), &beside = AddCrate(race, {6, 0, -6}),
+                       &ahead = AddCrate(race, {0, 0, 5});
     race.m_world.NewObject("Sight").Add<ClearSight>();
     race.m_race->m_isPaused = true; // the bike waits
     race.Step(30);
@@ -85,6 +88,19 @@ TEST(RidingLooksTest, OpponentsBeforeThePlayerFadeUnlessTheyAreInAMoveWithHim) {
     player.SetCharState(Vask_Combat::Character::CharacterState::Attack);
     race.Step(30);
     EXPECT_EQ(opponent.mCharacterRenderer->m_material.colour.a, 1);
+}
+
+TEST(RidingLooksTest, ThingsHideNeitherOfTwoInASpecialMove) {
+    RaceWorld race{2};
+    LookFromBehind(race, 8, {6, 0, 0});
+    const MeshRenderer& crate = AddCrate(race, {4.5f, 0, -2.5f}); // before the opponent
+    race.Step(30);
+    EXPECT_EQ(crate.m_material.colour.a, 1);
+    Vask_Combat::Character& player = *race.Bike(0).m_playerCharacter;
+    player.abilityOpponent = race.Bike(1).m_playerCharacter;
+    player.SetCharState(Vask_Combat::Character::CharacterState::Attack);
+    race.Step(1);
+    EXPECT_LT(crate.m_material.colour.a, 0.2f) << "at once: close shots are short";
 }
 
 TEST(RidingLooksTest, WhoeverThePlayerHitsIsSeenReeling) {

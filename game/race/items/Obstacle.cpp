@@ -1,12 +1,19 @@
 #include "Obstacle.h"
 
+#include "engine/core/Object.h"
+#include "engine/graphics/Camera.h"
 #include "game/presentation/effects/VFXManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
-// The effect moves along in front of the bike: at the obstacle's place the camera would ride through it.
+#include <glm/geometric.hpp>
+
+// The effect moves along with the bike: at the obstacle's place the camera would ride through it. It stays beyond the
+// bike, or a fight that is filmed from ahead would disappear behind it.
 void Obstacle::ShowHit(const Vehicle& bike, eVFXName effect) {
-    const engine::Vec3 ahead(0, 0.7f, 1.7f);
-    if (VFXManager::Instance && bike.VEHICLE_UPDATER->m_isInRangeOfMainPlayer)
-        VFXManager::Instance->PlayVFX(effect, &bike.GetObject(), {.positionOffset = ahead});
+    if (!VFXManager::Instance || !bike.VEHICLE_UPDATER->m_isInRangeOfMainPlayer) return;
+    const engine::Camera* camera = engine::Camera::Main();
+    const bool isFromAhead =
+        camera && glm::dot(camera->GetObject().GetWorldPose().Forward(), bike.GetPose().Forward()) < 0;
+    VFXManager::Instance->PlayVFX(effect, &bike.GetObject(), {.positionOffset = {0, 0.7f, isFromAhead ? -1.7f : 1.7f}});
 }
