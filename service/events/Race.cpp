@@ -335,6 +335,7 @@ RULE(MatchmakingAPI) {
 
 RULE(StartRace) {
     const VaskRaceDetails::Ranked& race = GetRace(event.account, event.attributes[0]);
+    Require(race.race_mode != "leaguetrials", code::ERR_RACE_NOT_FOUND, "The tutorial pays for its races itself.");
     const auto found = event.account.Load<Opponents>("opponents");
     auto users = event.ReadBody<RaceStartUserList>().users;
     Require(found.race_id == race.id && WereMatched(users, found.users), code::ERR_INVALID_PLAYER_LIST,

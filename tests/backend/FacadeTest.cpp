@@ -167,8 +167,10 @@ TEST_F(FacadeTest, ARaceThatNeverRanCostsNothing) {
 }
 
 TEST_F(FacadeTest, RacesAreRefusedForTheirReasons) {
-    EXPECT_FALSE(Start("NO_SUCH_RACE"));
-    EXPECT_EQ(m_code, ResopnseCode::ERR_RACE_NOT_FOUND);
+    for (const char* race : {"NO_SUCH_RACE", "RANKED_LEAGUETRIALS"}) {
+        EXPECT_FALSE(Start(race));
+        EXPECT_EQ(m_code, ResopnseCode::ERR_RACE_NOT_FOUND) << race;
+    }
     EXPECT_FALSE(End("", {}));
     EXPECT_EQ(m_code, ResopnseCode::UN_EXPLAINED_LOCAL_ERROR);
     RaceStartUserList strangers{{"RIVAL_01"}};
