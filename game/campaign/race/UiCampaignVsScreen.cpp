@@ -38,7 +38,10 @@ int FindColumns(std::size_t opponents) { return opponents == 1 ? 1 : opponents =
 
 void UiCampaignVsScreen::OnEnable() {
     m_startRaceProcess = false;
-    if (!CampaignManager::Instance().m_selectedRace) return; // opened without a race, by a developer
+    if (!CampaignManager::Instance().m_selectedRace) { // opened without a race, by a developer
+        m_raceButton->SetInteractable(false);
+        return m_workshop->SetActive(false);
+    }
     std::string& superstar = GameManager::instance->currentSelectedCharId;
     superstar = CampaignManager::Instance().m_selectedCharacter;
     m_blankInit = std::exchange(m_customData_1, {}).has_value() || superstar.empty(); // e.g. back from the store
