@@ -48,13 +48,9 @@ void FanCell::Line(Vec2 from, Vec2 to, float radius, const Colour& colour) const
 }
 
 void PaintFan(const FanCell& cell, int who, bool cheers) {
-    const Colour shirts[] = {Hex(0xF2413B), Hex(0xFFC629), Hex(0x17B8AE), Hex(0xFFF1DC),
-                             Hex(0x6C3BD1), Hex(0xFF8A3C), Hex(0x3D7BE0), Hex(0xE85C9E)};
-    const Colour skins[] = {Hex(0xF1C29B), Hex(0xC98A5E), Hex(0x8C5838), Hex(0x5E3A28)};
-    const Colour trousers[] = {Hex(0x2B2438), Hex(0x3A5488), Hex(0x8A7258)}, dark = Hex(0x2B1820);
-    const Colour &shirt = shirts[who * 5 % 8], &skin = skins[who * 3 % 4];
+    const Colour dark = Hex(0x2B1820), shirt = Hex(FanShirts[who * 5 % 8]), skin = Hex(FanSkins[who * 3 % 4]);
     for (const float side : {-1.0f, 1.0f}) {
-        cell.Line({side * 0.09f, 0.95f}, {side * 0.1f, 2}, 0.085f, trousers[who % 3]);
+        cell.Line({side * 0.09f, 0.95f}, {side * 0.1f, 2}, 0.085f, Hex(FanTrousers[who % 4]));
         const Vec2 elbow(side * 0.34f, cheers ? 0.27f : 0.66f),
             hand(side * (cheers ? 0.33f : 0.24f), cheers ? -0.12f : 0.88f);
         cell.Line(elbow, hand, 0.045f, skin);
@@ -66,7 +62,8 @@ void PaintFan(const FanCell& cell, int who, bool cheers) {
     cell.Line({-0.11f, 0.93f}, {0.11f, 0.93f}, 0.08f, shirt);
     if (who % 3 == 0) cell.Line({-0.15f, 0.66f}, {0.15f, 0.66f}, 0.035f, Hex(0xFFF1DC));
     cell.Line({0, 0.25f}, {0, 0.38f}, 0.06f, skin);
-    cell.Line({-0.02f, 0.13f}, {0.02f, 0.13f}, 0.14f, who % 3 ? Hex(0x2E1A14) : shirts[who * 7 % 8]); // hair or a cap
+    cell.Line({-0.02f, 0.13f}, {0.02f, 0.13f}, 0.14f,
+              who % 3 ? Hex(0x2E1A14) : Hex(FanShirts[who * 7 % 8])); // hair or a cap
     cell.Line({0, 0.18f}, {0, 0.22f}, 0.115f, skin);
     for (const float side : {-1.0f, 1.0f}) cell.Line({side * 0.045f, 0.17f}, {side * 0.045f, 0.19f}, 0.014f, dark);
     cell.Line({-0.025f, 0.26f}, {0.025f, 0.26f}, cheers ? 0.025f : 0.008f, dark);
