@@ -22,6 +22,7 @@ public:
     void CompletedRaceVehicle(Vehicle& veh);
     void EliminateVehicle(Vehicle& veh);
     void CompleteAllRemainingPlayers();
+    void CompleteAllByRank(); // as the player sees it
     void CompleteAllRemainingPlayersFromResultsScreen();
     void EliminateAllRemainingPlayers();
     void MakeTheGameWin(); // both end the race at once, for developers

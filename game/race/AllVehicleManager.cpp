@@ -144,7 +144,7 @@ void AllVehicleManager::StepTutorial() {
         m_vehicleMiniMapManager->FixedUpdateMiniMap();
         // Without explanations the lessons may take for ever.
         if (m_playerVehicle->VEHICLE_UPDATER->m_currentLapCount >= m_totalLapCount)
-            return m_allVehicleFTUEController->EndRace();
+            return m_allVehicleHelper->CompleteAllByRank();
     }
     UpdateVehiclePositionRank();
     m_vehicleCombatManager->FixedUpdateOnlyForFTUE();

@@ -173,9 +173,11 @@ TEST_F(LessonsTest, ATrialWithoutExplanationsEndsWithItsLapAtTheLatest) {
     GamePlayDataManager::Instance().m_selectedRaceMode = RACE_MODE::eFTUE_2;
     SceneController::Instance->LoadScene(eScenes::CommonIngameScene, eScreens::GamePlayScreen);
     ASSERT_TRUE(RunUntil([] { return IsRacing() && GetRace().m_sceneData->raceMode == RACE_MODE::eFTUE_2; }));
-    EXPECT_TRUE(HappensWithin(120, &IsOver));
-    EXPECT_LE(GetRacer(0).VEHICLE_UPDATER->m_currentLapCount, 1);
-    EXPECT_EQ(GetRacer(0).VEHICLE_UPDATER->m_finalPosRank, 1);
+    const VehicleUpdater& player = *GetRacer(0).VEHICLE_UPDATER;
+    int shown = 0;
+    EXPECT_TRUE(RunUntil([&] { return IsOver() || (shown = player.m_currentPosRank, false); }));
+    EXPECT_LE(player.m_currentLapCount, 1);
+    EXPECT_EQ(player.m_finalPosRank, shown);
 }
 
 } // namespace

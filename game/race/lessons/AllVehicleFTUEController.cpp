@@ -2,7 +2,6 @@
 
 #include "Lessons.h"
 #include "game/presentation/hud/lessons/UIFTUEControlOption.h"
-#include "game/race/AllVehicleHelper.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
@@ -38,12 +37,6 @@ const VehicleFTUE_Lesson* AllVehicleFTUEController::GetAskingLesson() const {
 void AllVehicleFTUEController::SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES state) {
     if (std::exchange(m_currentFTUEState, state) == state) return;
     if (VehicleFTUE_Lesson* lesson = GetStateInterface(state)) lesson->Initialise();
-}
-
-void AllVehicleFTUEController::EndRace() {
-    SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eNONE);
-    m_allVehicleManager.m_allVehicleHelper->UpdateRankForFTUE();
-    m_allVehicleManager.m_allVehicleHelper->CompleteAllRemainingPlayers();
 }
 
 void AllVehicleFTUEController::FixedUpdate() {

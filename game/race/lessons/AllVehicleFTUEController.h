@@ -19,7 +19,6 @@ public:
     void SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES state);
     VehicleFTUE_Lesson* GetStateInterface(VEHICLE_FTUE_STATES state) const; // none before the first and after the last
     void FixedUpdate();
-    void EndRace(); // the player wins it
     VEHICLE_FTUE_STATES CURRENT_FTUE_STATE() const { return m_currentFTUEState; }
     const VehicleFTUE_Lesson* GetAskingLesson() const; // none while no lesson waits for the player
 

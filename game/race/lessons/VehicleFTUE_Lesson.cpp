@@ -103,7 +103,10 @@ void VehicleFTUE_Lesson::PaceOpponent() {
     if (lead == 0) return SetPace(0);
     const bool isLost = lead <= -MostBehind || lead >= MostAhead;
     if (isLost && m_aiVehicle->m_vehicleCurrentState != VEHICLE_STATE::eFALL) PutOpponentBehind();
-    m_aiVehicle->VEHICLE_UPDATER->m_currentLapCount = m_playerVehicle->VEHICLE_UPDATER->m_currentLapCount;
+    // Level with the player in laps, but for the way between them across the line.
+    VehicleUpdater &hub = *m_aiVehicle->VEHICLE_UPDATER, &player = *m_playerVehicle->VEHICLE_UPDATER;
+    const int between = hub.m_currentCheckPoint->m_ingameListIndex - player.m_currentCheckPoint->m_ingameListIndex;
+    hub.m_currentLapCount = player.m_currentLapCount + (between < 0 && lead > 0) - (between > 0 && lead < 0);
     SetPace(lead < 0 ? Hurries : Waits);
 }
 
