@@ -1,8 +1,12 @@
 #include "Pieces.h"
 
 #include "engine/core/World.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Chance.h"
 
+#include <glm/geometric.hpp>
+
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -10,7 +14,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float Vanishing = 0.25f; // the last part of their time, in which they shrink
+constexpr float Vanishing = 0.25f;          // the last part of their time, in which they shrink
+constexpr float TooNear = 1, FarEnough = 2; // metres from the camera: a ribbon right before it would cover the picture
 
 void AddPiece(MeshBuilder& mesh, const std::string& shape, float size, const Colour& colour) {
     if (shape == "coin") {
@@ -54,9 +59,15 @@ void Pieces::OnEnable() {
 void Pieces::OnLateFrame() {
     const float time = static_cast<float>(GetWorld().m_time - m_began), part = time / m_seconds;
     const float size = part < 1 - Vanishing ? 1 : std::max((1 - part) / Vanishing, 0.001f);
+    const Camera* camera = Camera::Main();
     for (std::size_t i = 0; i < m_flights.size(); ++i) {
         const Flight& flight = m_flights[i];
-        GetObject().GetChild(i).m_local = {flight.velocity * time + m_pull * (time * time / 2),
-                                           AngleAxis(flight.spin * time, flight.axis), Vec3(size)};
+        Object& piece = GetObject().GetChild(i);
+        piece.m_local = {flight.velocity * time + m_pull * (time * time / 2),
+                         AngleAxis(flight.spin * time, flight.axis), Vec3(size)};
+        if (!camera) continue;
+        const float distance =
+            glm::distance(piece.GetWorldPose().position, camera->GetObject().GetWorldPose().position);
+        piece.m_local.scale *= std::max(Clamp01(MapRange(distance, TooNear, FarEnough, 0, 1)), 0.001f);
     }
 }
