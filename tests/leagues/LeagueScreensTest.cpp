@@ -34,6 +34,9 @@ protected:
     void Claim(const std::string& milestone) {
         Press(milestone + "/Tap");
         Press(milestone + "/Tap"); // an impatient finger
+        TakeReward();
+    }
+    void TakeReward() {
         ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
         EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RewardPopup);
         Press("Continue");
@@ -55,7 +58,8 @@ TEST_F(LeagueScreensTest, TheRoadLeadsThroughAllWaitingRewardsAndCloses) {
     EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 120);
     Claim("Milestone2");
     EXPECT_TRUE(IsShown(eScreens::LeagueRewardsScreen));
-    Claim("Milestone3");
+    Tap("Return"); // claims the next one
+    TakeReward();
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::LeagueScreen); }));
     for (const auto& each : LeagueSystemManager::Instance().m_myLeagueProgression.user_milestone.milestones)
         EXPECT_FALSE(each.can_claim_base_reward);

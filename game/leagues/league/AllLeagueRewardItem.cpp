@@ -60,6 +60,7 @@ void AllLeagueRewardItem::ShowProgress(int trophies, int goal, const AllLeagueRe
 void AllLeagueRewardItem::SetCollectable(bool isOn) {
     m_canCollect = isOn;
     heighlightImage->SetActive(isOn);
+    m_tap->SetInteractable(isOn); // Enter presses the first that can be claimed
 }
 
 void AllLeagueRewardItem::onClickTapToCollect() {

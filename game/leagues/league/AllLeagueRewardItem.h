@@ -6,6 +6,7 @@
 #include "engine/core/Fields.h"
 
 namespace engine {
+class Button;
 class Label;
 class Shape;
 } // namespace engine
@@ -21,8 +22,9 @@ public:
     engine::Ref<RewardRow> rewardContainer;
     engine::Ref<engine::Object> collectedIcon;
     engine::Maybe<engine::Object> heighlightImage; // with the word that it can be claimed
+    engine::Maybe<engine::Button> m_tap;           // claims it
     engine::Ref<engine::Shape> leagueBaseImage, leagueProgressBar, maxleagueProgressBar;
-    FIELDS(leagueImage, leagueName_Text, requiredTrophies_Text, rewardContainer, collectedIcon, heighlightImage,
+    FIELDS(leagueImage, leagueName_Text, requiredTrophies_Text, rewardContainer, collectedIcon, heighlightImage, m_tap,
            leagueBaseImage, leagueProgressBar, maxleagueProgressBar)
     HANDLERS(onClickTapToCollect)
 

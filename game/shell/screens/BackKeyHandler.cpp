@@ -18,7 +18,7 @@ namespace {
 // Enter presses the first of these that is visible and enabled: buttons of pages, then the way to a race, a tap
 // anywhere, and last what ends a film or closes a popup.
 constexpr const char* WhateverLeadsOn = "Ok, Button1, Continue, Take, Miss, Stop, Later, Agree, Guest, Play, Ride, "
-                                        "Race, Go, Campaign, OpenCampaign, OpenRace, Pay, "
+                                        "Race, Go, Campaign, OpenCampaign, OpenRace, Pay, Resume, Tap, "
                                         "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground, "
                                         "Skip, Panel/Close";
 void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
