@@ -4,7 +4,6 @@
 #include "engine/text/Text.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/progression/MiscDataManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/records/CampaignData.h"
 
@@ -36,8 +35,6 @@ std::shared_ptr<MySuperStar> TrainPlayer(SuperStarDetails like) {
 
 void ChooseCampaignTrial(const std::string& name, bool isTrained) {
     const CampaignRaceData race = ReadRace(name), first = ReadRace("CHAPTER_1_1:normal:1");
-    MiscDataManager::Instance().PopulateData(
-        ReadGameFile<ApiResponse::JsonMiscData>("content/miscellaneous.json").data); // the races compare powers
     GamePlayDataManager& next = GamePlayDataManager::Instance();
     next.ConstructInGameDataForCampaign(race, TrainPlayer((isTrained ? race : first).opponents.front()));
     next.m_matchMakingData->m_allPlayers.front().m_username = "PLAYER";
