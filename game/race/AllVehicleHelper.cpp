@@ -220,9 +220,8 @@ void AllVehicleHelper::CompleteAllRemainingPlayers() {
 }
 
 void AllVehicleHelper::CompleteAllByRank() {
-    Vehicles byRank = m_vehicleInTheRaceList;
-    std::ranges::stable_sort(byRank, {}, [](const auto& veh) { return HubOf(*veh).m_currentPosRank; });
-    for (const auto& veh : byRank) CompletedRaceVehicle(*veh);
+    std::ranges::stable_sort(m_sortedRankVehicles, {}, [](const auto& veh) { return HubOf(*veh).m_currentPosRank; });
+    CompleteAllRemainingPlayers();
 }
 
 void AllVehicleHelper::CompleteAllRemainingPlayersFromResultsScreen() {

@@ -22,7 +22,7 @@ public:
     void CompletedRaceVehicle(Vehicle& veh);
     void EliminateVehicle(Vehicle& veh);
     void CompleteAllRemainingPlayers();
-    void CompleteAllByRank(); // as the player sees it
+    void CompleteAllByRank(); // the same where nothing keeps the order up to date: in the tutorial
     void CompleteAllRemainingPlayersFromResultsScreen();
     void EliminateAllRemainingPlayers();
     void MakeTheGameWin(); // both end the race at once, for developers

@@ -185,7 +185,8 @@ void VehicleFTUE_Kick::Step() {
         m_isAIAbilityPref = false;
         return;
     }
-    HoldOpponent();
+    // The opponent would not stay long enough to wind up beside a player who never rides straight.
+    if (!m_playerVehicle->VEHICLE_UPDATER->m_isControllingTargetVehicle) HoldOpponent(true);
     if ((m_kickWaitTime -= StepTime()) >= 0) return;
     LetThemPunch(false); // the picture shall show the opponent's fist, not the player's
     const Vask_Combat::Character& rider = GetRider();
@@ -194,12 +195,10 @@ void VehicleFTUE_Kick::Step() {
     if ((m_abilityPrefTime -= StepTime()) < 0) Ask();
 }
 
-// The opponent sticks to the player: beside one who never rides straight he would not stay long enough to wind up.
-void VehicleFTUE_Kick::HoldOpponent() {
+void VehicleFTUE_Kick::HoldOpponent(bool maySteer) {
     VehicleUpdater& player = *m_playerVehicle->VEHICLE_UPDATER;
-    if (player.m_isControllingTargetVehicle) return;
     player.EnableControllOpponentVehicle({0, 0, 0});
-    player.m_abilityAutoControllPlayer = false; // he goes on steering
+    if (maySteer) player.m_abilityAutoControllPlayer = false;
     GetRider().mEnableOpponentBikeCalled = true;
 }
 
@@ -211,9 +210,7 @@ void VehicleFTUE_Kick::OnUIActionPerformed() {
     SetPace(0);
     SetHype(1, 78);
     LetThemPunch(true);
-    // Holds the opponent alongside: this kick must not miss.
-    m_playerVehicle->VEHICLE_UPDATER->EnableControllOpponentVehicle({0, 0, 0});
-    GetRider().mEnableOpponentBikeCalled = true;
+    HoldOpponent(false); // this kick must not miss
 }
 
 void VehicleFTUE_Kick::OnKickHit() {

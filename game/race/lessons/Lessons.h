@@ -77,7 +77,7 @@ protected:
     void OnUIActionPerformed() override;
 
 private:
-    void HoldOpponent();
+    void HoldOpponent(bool maySteer); // keeps him beside the player, who may steer meanwhile or not
     void OnKickHit();
     bool m_isKickDone = false, m_hasHit = false, m_isAIAbilityPref = false;
     float m_kickWaitTime = 1, m_abilityPrefTime = 0.4f, m_waitTime = 0;
