@@ -10,7 +10,8 @@ BadgeSystem& BadgeSystem::Instance() { return engine::OfThisRun<BadgeSystem>(); 
 void BadgeSystem::SaveAll() {
     const BackendDataManager* backend = BackendDataManager::instance;
     if (!backend || backend->playerProfileData.data.id.empty()) return; // the stored counts were never loaded
-    if (OzyX::UserData::UserId().empty()) return; // the player was reset: the next one starts without badges
+    if (OzyX::UserData::UserId() != backend->playerProfileData.data.id)
+        return; // reset or changed: not the next player's
     Instance().m_characterBadgeSystem.Save();
     StaminaDataManager::Instance().SaveBadgeData();
     backend->playerProfileData.data.wallet.SaveBadgeData();
