@@ -123,7 +123,9 @@ TEST_F(LockTest, ATouchPartsTwoWhoOnlyMeetNotTwoWhoFight) {
         if (!isFought) race.Hub(1).BreakLocking();
         if (TargetOf(0)) race.Hub(0).BreakLocking(); // the player targets somebody else
         race.Hub(0).m_vehicleToVehicleCollision->OnCollisionEnter(touch);
+        race.Hub(0).m_vehicleToVehicleCollision->OnCollisionStay(touch);
         race.Step(1);
+        EXPECT_EQ(race.Hub(0).m_isVehToVehCollisionEffectActive, !isFought) << "slides aside";
         return race.Hub(0).m_canLock;
     };
     EXPECT_TRUE(canLockAfterTouch(true));

@@ -23,12 +23,19 @@ constexpr float PlayerAlignPart = 0.05f, AIAlignPart = 0.5f;
 constexpr float AITurnAway = 0.1f;
 } // namespace
 
-void VehicleToVehicleCollision::OnCollisionEnter(const Contact& contact) {
-    VehicleUpdater& hub = *m_vehicleUpdater;
+// None for a bike that fights with this one: a touch must not part them.
+const Vehicle* VehicleToVehicleCollision::FindPasser(const Contact& contact) const {
+    const VehicleUpdater& hub = *m_vehicleUpdater;
     const Vehicle* other = contact.body ? contact.body->GetObject().Get<Vehicle>() : nullptr;
     const bool isFoe = other && (other == hub.m_targetedVehicleForLocking ||
                                  other->VEHICLE_UPDATER->m_targetedVehicleForLocking == hub.m_vehicle);
-    if (other && !isFoe && !hub.m_isSideWallCollisionEffectActive) {
+    return isFoe ? nullptr : other;
+}
+
+void VehicleToVehicleCollision::OnCollisionEnter(const Contact& contact) {
+    VehicleUpdater& hub = *m_vehicleUpdater;
+    const Vehicle* other = FindPasser(contact);
+    if (other && !hub.m_isSideWallCollisionEffectActive) {
         hub.OnVehicleCollided();
         const Vec3 way = Normalise(other->GetPosition() - hub.m_vehicle->GetPosition());
         StartPush(way);
@@ -45,9 +52,8 @@ void VehicleToVehicleCollision::OnCollisionEnter(const Contact& contact) {
 }
 
 void VehicleToVehicleCollision::OnCollisionStay(const Contact& contact) {
-    if (contact.body)
-        StartPush(
-            Normalise(contact.body->GetObject().GetWorldPose().position - m_vehicleUpdater->m_vehicle->GetPosition()));
+    if (const Vehicle* other = FindPasser(contact))
+        StartPush(Normalise(other->GetPosition() - m_vehicleUpdater->m_vehicle->GetPosition()));
 }
 
 void VehicleToVehicleCollision::StartPush(Vec3 toOther) {

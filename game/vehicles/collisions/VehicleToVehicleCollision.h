@@ -3,6 +3,8 @@
 #include "engine/physics/Contact.h"
 #include "game/vehicles/VehicleFunction.h"
 
+class Vehicle;
+
 class VehicleToVehicleCollision : public VehicleFunction {
 public:
     void FixedUpdate() override;
@@ -10,6 +12,7 @@ public:
     void OnCollisionStay(const engine::Contact& contact);
 
 private:
+    const Vehicle* FindPasser(const engine::Contact& contact) const;
     void StartPush(engine::Vec3 toOther);
     void Align();
     void Slide();
