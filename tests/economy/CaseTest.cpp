@@ -93,6 +93,20 @@ TEST_F(CaseTest, KeysBuyOneAndGemsOpenItAtOnce) {
     EXPECT_EQ(Find("ARENA_CASE").GetState(), ChestState::Collecting);
 }
 
+TEST_F(CaseTest, GemsOpenOneInThePopupWhereKeysHaveJustBoughtIt) {
+    RewardItem reward;
+    reward.currency = {{"ARENA_RACE_KEY", 5}, {"GEMS", 100}};
+    GoHomeWith(reward);
+    ASSERT_TRUE(Visit(eScreens::LootBoxScreen));
+    Press("ARENA_CASE/Info");
+    Run(0.5);
+    Press("Buttons/Act");
+    ASSERT_TRUE(RunUntil([] { return Find("ARENA_CASE").GetState() == ChestState::Timer; }));
+    Run(0.1);
+    Press("Buttons/Gems");
+    EXPECT_TRUE(IsOpening());
+}
+
 TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {
     RewardItem reward;
     reward.lootbox = {{"ROAD_CASE", 2}};

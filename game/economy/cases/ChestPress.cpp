@@ -25,12 +25,13 @@ void ShowContents() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
 }
 
-// Bound to the manager, not to a button: players see what they paid for even if the button has gone.
-void Listen(std::function<void()> onRefused) {
+// Bound to the manager, not to a button: players see what they paid for even if the button has gone. One that keys have
+// bought stays there, and can be pressed again when the list tells of its timer.
+void Listen(std::function<void()> onSettled) {
     RaceChestManager& chests = *RaceChestManager::Instance;
-    chests.callback.Set(&chests, [onRefused = std::move(onRefused)](bool isSuccess, Type type) {
+    chests.callback.Set(&chests, [onSettled = std::move(onSettled)](bool isSuccess, Type type) {
         const bool isFree = type == Type::eBuyAutoRaceChestData;
-        if (!isSuccess && onRefused) onRefused();
+        if ((!isSuccess || type == Type::eRaceChestUserList) && onSettled) onSettled();
         if (!isSuccess) return;
         if (isFree) AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true);
         if (isFree || type == Type::eUnlockManualRaceChestData) ShowContents();
@@ -43,36 +44,36 @@ void ShowNoAd() {
                                       false, 404, [](int) { PopupManager::Instance->Hide(); });
 }
 
-void Buy(const std::string& id, bool hasWatchedAd, std::function<void()> onRefused) {
-    Listen(std::move(onRefused));
+void Buy(const std::string& id, bool hasWatchedAd, std::function<void()> onSettled) {
+    Listen(std::move(onSettled));
     RaceChestManager::Instance->BuyChest(id, hasWatchedAd);
 }
 
-void Open(const Chest& chest, bool useGems, std::function<void()> onRefused) {
+void Open(const Chest& chest, bool useGems, std::function<void()> onSettled) {
     const bool isGranted = !useGems && !chest.rewardChests.empty();
-    Listen(std::move(onRefused));
+    Listen(std::move(onSettled));
     RaceChestManager::Instance->UnlockChest(chest.chest_id, isGranted ? chest.rewardChests.front() : chest.queue_id,
                                             useGems, isGranted);
 }
 
 } // namespace
 
-bool PressChest(Chest& chest, std::function<void()> onRefused) {
+bool PressChest(Chest& chest, std::function<void()> onSettled) {
     RaceChestManager::Instance->SelectChest(chest.chest_id, !chest.rewardChests.empty());
     const ChestState state = chest.rewardChests.empty() ? chest.GetState() : ChestState::Collect;
-    if (state == ChestState::ClickToOpen) Buy(chest.chest_id, false, std::move(onRefused));
+    if (state == ChestState::ClickToOpen) Buy(chest.chest_id, false, std::move(onSettled));
     if (state != ChestState::Collect) return state == ChestState::ClickToOpen;
     if (chest.boxType == ChestOpenType::MANUAL || !chest.rewardChests.empty()) {
-        Open(chest, false, std::move(onRefused));
+        Open(chest, false, std::move(onSettled));
     } else if (AdsManager::IsAdAvailable(Placement)) {
-        AdsManager::ShowRewardedAd(Placement, [id = chest.chest_id, onRefused] { Buy(id, true, onRefused); });
+        AdsManager::ShowRewardedAd(Placement, [id = chest.chest_id, onSettled] { Buy(id, true, onSettled); });
     } else {
         ShowNoAd();
     }
     return true;
 }
 
-void OpenForGems(const Chest& chest, std::function<void()> onRefused) {
+void OpenForGems(const Chest& chest, std::function<void()> onSettled) {
     RaceChestManager::Instance->SelectChest(chest.chest_id, false);
-    Open(chest, true, std::move(onRefused));
+    Open(chest, true, std::move(onSettled));
 }

@@ -4,6 +4,7 @@
 
 class Chest;
 
-// Opens a granted one first, else does what the chest's state allows. False when the player can only wait.
-bool PressChest(Chest& chest, std::function<void()> onRefused = {});
-void OpenForGems(const Chest& chest, std::function<void()> onRefused);
+// Opens a granted one first, else does what the chest's state allows. False when the player can only wait. `onSettled`
+// comes when the button can be pressed again.
+bool PressChest(Chest& chest, std::function<void()> onSettled = {});
+void OpenForGems(const Chest& chest, std::function<void()> onSettled);

@@ -31,7 +31,7 @@ public:
 private:
     void ShowPossibleRewards(const Chest& chest);
     void ShowKeys(const Chest& chest);
-    std::function<void()> Unlock(); // when the server has refused
+    std::function<void()> Unlock(); // when the server has answered
     bool IsTooEarly() const;        // a double press on what was here before
     bool m_isWaiting = false;       // for its answer
     double m_openedAt = 0;          // game seconds
