@@ -85,27 +85,31 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
     AnalyticsCommonData price;
     if (!hasWatchedAd) price.SetGems(static_cast<int>(m_storeItem.cost_value));
     AnalyticsHandlerHelper::Store_Purchase_Initiate(item, false, source, "", hasWatchedAd ? nullptr : &price);
+    // The card may be gone when the answers come: the energy is fetched and told all the same.
+    const std::function<void()> update = IfAlive(this, [this] {
+        m_isBuying = false;
+        if (IsForAd()) UpdateRemainingTimeDisplay();
+    });
     IAPManager::Instance->BuyMarketItemApi(
         {EnergyTab, slot.id, item, source, hasWatchedAd},
-        IfAlive(this, [this](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(); }),
-        IfAlive(this, [this](const std::string&) {
-            m_isBuying = false;
+        [hasWatchedAd, update](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(hasWatchedAd, update); },
+        [update](const std::string&) {
             ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"), eToastTypes::WARNING);
-        }));
+            update();
+        });
 }
 
-void CampaignEnergyPopupItem::OnPurchaseSuccess() {
-    const auto onEnergy = [this, before = GetEnergy().energy](const CampaignEnergy& energy) {
-        m_isBuying = false;
+void CampaignEnergyPopupItem::OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update) {
+    const auto onEnergy = [hasWatchedAd, update, before = GetEnergy().energy](const CampaignEnergy& energy) {
+        update();
         AnalyticsCommonData gain;
         gain.m_campaignEnergy = energy.energy - before;
         AnalyticsHandlerHelper::Campaign_Energy(false, std::to_string(gain.m_campaignEnergy), &gain);
-        if (IsForAd()) {
+        if (hasWatchedAd) {
             AnalyticsHandlerHelper::Ad_Watched("Free_Energy", true, &gain);
-            IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { UpdateRemainingTimeDisplay(); }));
+            IAPManager::Instance->GetUserMarketState(update);
         }
         ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_ADDED"), eToastTypes::POSITIVE);
     };
-    OzyXManager::instance->Campaign_GetEnergy(IfAlive(this, onEnergy),
-                                              IfAlive(this, [this](int) { m_isBuying = false; }));
+    OzyXManager::instance->Campaign_GetEnergy(onEnergy, [update](int) { update(); });
 }

@@ -25,7 +25,7 @@ private:
     void ManageButtonObjects(const engine::Object& shown);
     void UpdateRemainingTimeDisplay();
     void Buy(bool hasWatchedAd);
-    void OnPurchaseSuccess();
+    static void OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update);
 
     JsonMarketData::TabItem m_storeItem;
     bool m_isBuying = false;
