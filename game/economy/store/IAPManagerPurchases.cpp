@@ -170,6 +170,7 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
     m_shop->Confirm(purchase.orderId);
     m_paid.erase(m_paid.begin());
     m_pause = ShortestPause;
+    if (purchase.price > 0) BackendDataManager::instance->playerProfileData.data.is_paid_user = true;
     if (hasBrought) {
         GameManager::instance->UpdateLocalData(&*bought->data->user_data,
                                                bought->other_updates ? &*bought->other_updates : nullptr);
