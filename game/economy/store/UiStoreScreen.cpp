@@ -92,6 +92,9 @@ void UiStoreScreen::ShowCards() {
     ShowCards(shelf.market, shelf);
     if (shelf.market == SuperstarTab) ShowCards(StarPower.market, StarPower);
     m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
+    const auto daily = std::ranges::find(Shelves, std::string_view("KEY_DAILY_STORE"), &StoreShelf::market);
+    m_tabs[static_cast<std::size_t>(daily - std::begin(Shelves))]->GetObject().Find("Badge")->SetActive(
+        IAPManager::Instance->HasFreeSlot());
 }
 
 // Cards that exist are updated, not replaced.
