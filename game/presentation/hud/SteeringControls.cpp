@@ -50,6 +50,13 @@ void DPad::OnFrame() {
     input->m_horizontalContrlValue = MoveToward(input->m_horizontalContrlValue, 0, ReturnStep);
 }
 
+void DPad::OnDisable() {
+    dPadTouchIndex = NoFinger;
+    if (!FindInput()) return;
+    PressTo(0);
+    FindInput()->m_horizontalContrlValue = 0;
+}
+
 void DPad::PressTo(int side) {
     VehicleInputManager& input = *FindInput();
     const int before = std::exchange(m_side, side);

@@ -16,6 +16,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override; // lets go: nobody tells it of fingers that leave during a pause
 
 private:
     void PressTo(int side);
