@@ -47,7 +47,7 @@ void UIInGameControlOptions::InitializeControls(IngameHUD& inGameHUD) {
     rider.KickCoolDownNormalized.Add(this, &UIInGameControlOptions::KickCoolDown);
     KickStarted();
     if (!rider.mKickInCoolDown) KickActivated();
-    inGameHUD.m_vehicle->VEHICLE_EVENT_MANAGER->VehicleReset.Hear(this, &UIInGameControlOptions::VehicleReset);
+    inGameHUD.m_vehicle->VEHICLE_EVENT_MANAGER->VehicleReset.Add(this, &UIInGameControlOptions::VehicleReset);
 }
 
 // Keys press these very buttons, so a PC player steers and fights as a finger would.
