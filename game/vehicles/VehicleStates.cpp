@@ -220,6 +220,7 @@ void VehicleStateHide::Initialise() {
     if (m_vehicleUpdater.m_targetedVehicleForLocking) m_vehicleUpdater.BreakLocking();
     m_vehicleUpdater.m_canLock = false; // and no other bike locks on to it
     m_vehicleUpdater.PauseVehicle();
+    GetVehicle().UpdateEngineSound(Vehicle::ENGINE_SOUND::NONE);
     GetVehicle().GetObject().SetActive(false);
 }
 
@@ -228,6 +229,8 @@ void VehicleStateShow::Initialise() {
         m_vehicleUpdater.m_currentCheckPoint =
             &m_vehicleUpdater.m_allVehicleManager.m_playerVehicle->VEHICLE_UPDATER->m_currentCheckPoint->Previous();
     GetVehicle().GetObject().SetActive(true);
+    GetVehicle().UpdateEngineSound(Vehicle::ENGINE_SOUND::STARTUP); // hiding it has ended the sounds
+    GetVehicle().UpdateEngineSound(Vehicle::ENGINE_SOUND::RUNNING);
     Restore();
     m_vehicleUpdater.ResetVehicleToCurrentCP();
     m_vehicleUpdater.ResumeVehicle();
