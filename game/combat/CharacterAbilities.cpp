@@ -9,6 +9,7 @@
 #include "abilities/WeaponHandler.h"
 #include "body/RiderRig.h"
 #include "game/audio/SoundController.h"
+#include "game/content/AssetDataManager.h"
 #include "game/progression/MySuperStar.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
@@ -39,6 +40,8 @@ void Character::MakeAbilities(const std::vector<std::string>& ids) {
         const AbilityRecord* record = AbilityFile::Get().Find(m_rig->m_superstar, ids[i]);
         if (!record) throw std::runtime_error(m_rig->m_superstar + " does not know how to do " + ids[i]);
         abilities.emplace_back(&BaseAttack::Make(*this, ids[i], *record));
+        const ItemPicture known = AssetDataManager::GetAbilityIcon(m_rig->m_superstar, ids[i]); // from the roster
+        if (!known.icon.empty()) abilities.back()->abilityImage = known.icon;
         if (records && i < records->m_ability.size() && records->m_ability[i])
             abilities.back()->InitializeAbility(*records->m_ability[i]);
     }
