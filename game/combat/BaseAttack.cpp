@@ -26,6 +26,7 @@ namespace {
 constexpr float BeforeHit = 0.15f;   // seconds before a hit in which it is too late to counter
 constexpr float offsetInTime = 0.3f; // seconds to pull a target over
 constexpr float LeapHeight = 0.55f;  // metres
+constexpr float LeapHome = 0.3f;     // seconds, of a rider who gives up on his foe's bike
 
 BaseAttack& Add(Object& object, AbilityBasicTypes kind) {
     switch (kind) {
@@ -122,6 +123,7 @@ bool BaseAttack::GiveUp() {
     m_gaveUpAt = GetWorld().m_time;
     if (CombatTest* test = CombatTest::Watching(*mPlayerCharScript)) test->StopTimer();
     Drop();
+    if (mPlayerCharScript->mbikeDetached) GetPlayerBackToBike(LeapHome);
     mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_abilityAutoControllPlayer = false;
     Play("giveUp");
     return true;

@@ -9,6 +9,7 @@
 #include "game/combat/abilities/AbilityRecord.h"
 #include "game/combat/body/FightMoves.h"
 #include "game/combat/body/RiderRig.h"
+#include "game/content/AssetDataManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/presentation/hud/IndicatorHandler.h"
 #include "game/progression/MySuperStar.h"
@@ -166,6 +167,37 @@ INSTANTIATE_TEST_SUITE_P(All, EverySuperstar,
                                          "OTTO_VELMIRE", "TAMIRE", "KORINNA"),
                          [](const auto& test) { return std::string(test.param); });
 
+// A hug with three squeezes: the arms don't fly open again at each of them.
+TEST(AbilityTest, TheStopsOfFurtherBlowsStandStillWhereTheyCome) {
+    Duel duel("MORTVALE", "TAMIRE");
+    const RiderRig& rig = duel.Rider(0).GetRig();
+    const BaseAttack& hug = *duel.Rider(0).abilities[0];
+    ASSERT_TRUE(duel.Start(0));
+    int stops = 0;
+    Vec3 before{0};
+    for (int i = 0; i < 150 && duel.Rider(0).currentAbility; ++i) {
+        const bool mayStop = hug.abilityState == AbilityState::Action && !rig.IsHeld();
+        duel.Ride(1);
+        const Vec3 hand = rig.GetObject().GetWorldPose().ToLocal(rig.GetBone("LeftHand").GetWorldPose().position);
+        const bool stopsNow = mayStop && rig.IsHeld();
+        stops += stopsNow;
+        EXPECT_TRUE(!stopsNow || glm::distance(hand, before) < 0.2f) << stops;
+        before = hand;
+    }
+    EXPECT_EQ(stops, 3);
+}
+
+// A move needs its target near, not its skin. Its further blows touch it, and must not count as another hit.
+TEST(AbilityTest, AMoveThatReachesWithoutTouchingThrowsOffAsWell) {
+    for (const float gap : {1.15f, 1.6f, 1.9f}) {
+        Duel duel("KORINNA", "TAMIRE");
+        duel.race.Bike(0).m_isAI = true; // nobody brings the target nearer for it
+        ASSERT_TRUE(duel.Start(1));
+        duel.RideUntilPeace(gap);
+        EXPECT_TRUE(duel.m_hasFallen[1]) << gap;
+    }
+}
+
 TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
     {
         Duel duel("DAGO_KRELLIS", "QUORIN_V");
@@ -212,6 +244,12 @@ TEST(AbilityTest, EveryAbilityOfTheContentHasItsMove) {
         for (const std::string& id : file.data.stars.front()->data.abilities)
             EXPECT_TRUE(abilities.Has(id)) << name << " " << id;
     }
+}
+
+TEST(AbilityTest, ButtonsShowTheIconsThatTheRosterShows) {
+    Duel duel("DAGO_KRELLIS", "QUORIN_V");
+    for (const auto& ability : duel.Rider(0).abilities)
+        EXPECT_EQ(ability->abilityImage, AssetDataManager::GetAbilityIcon("DAGO_KRELLIS", ability->abilityID).icon);
 }
 
 TEST(AbilityTest, WhoeverWantsToTurnAMoveRoundTooLateIsHit) {
@@ -319,6 +357,30 @@ TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
     duel.RideUntilPeace();
     EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
     duel.ExpectPeace("kicked");
+}
+
+TEST(AbilityTest, WhoIsKickedAfterHisLeapLeapsHomeAgain) {
+    Duel duel("TAMIRE", "KORINNA");
+    const auto seat = [&duel] { // where his back is, as seen from his own bike
+        duel.Rider(0).GetRig().PlaceBones();
+        return duel.race.Bike(0).GetPose().ToLocal(duel.Rider(0).spine2->GetWorldPose().position);
+    };
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(1));
+    for (int i = 0; i < 100 && !duel.Rider(0).mbikeDetached; ++i) duel.Ride(1);
+    duel.Ride(6);
+    RPGStats kick;
+    kick.dealerPlayer = &duel.Rider(1);
+    duel.Rider(0).TakeKick(duel.Rider(1), kick);
+    Vec3 before = seat();
+    float jump = 0;
+    for (int i = 0; i < 100 && duel.Rider(0).currentAbility; ++i) {
+        duel.Ride(1);
+        jump = glm::distance(seat(), before); // the last one
+        before = seat();
+    }
+    EXPECT_LT(jump, 0.2f);
+    duel.ExpectPeace("kicked in the air");
 }
 
 TEST(AbilityTest, AKickThatKnocksOutLeavesNobodyInTheSaddle) {
