@@ -20,6 +20,7 @@
 #include "game/progression/MiscDataManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/race/GamePlayRaceModeManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
@@ -218,8 +219,11 @@ void GameConfigHandler::Run(const Step& step, bool isAgain) {
     Fetch(fileName, m_apiRetryCount, [this, &step, isAgain](const std::string& url, const Response& response) {
         const bool isDelivered = response.status.code == OzyX::ResopnseCode::SUCCESS;
         if ((!isDelivered || !step.take(*this, response.JsonData)) && !isAgain) Report(response, url);
-        if (step.isHeld(*this)) Give(step);
-        else StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up needs this file
+        if (step.isHeld(*this)) return Give(step);
+        // The login has closed the first message meanwhile: while the start-up waits, it is shown again.
+        if (isAgain && !m_isStaticDone && PopupManager::Instance)
+            PopupManager::Instance->ShowGenericApiFailError(false, response.status.code);
+        StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up needs this file
     });
 }
 
