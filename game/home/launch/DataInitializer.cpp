@@ -70,14 +70,16 @@ void DataInitializer::MasterConfigAPI() {
                              auto config = code == OzyX::ResopnseCode::SUCCESS
                                                ? FromJson<MasterConfig>(response.JsonData)
                                                : std::nullopt;
-                             if (config && config->data) OnSuccess(*std::move(config));
-                             else OnFail(code);
+                             if (!config || !config->data) return OnFail(code);
+                             if (PopupManager::Instance) PopupManager::Instance->RemoveInternetPopUp();
+                             OnSuccess(*std::move(config));
                          }),
                  0);
 }
 
 void DataInitializer::OnFail(int a_errorCode) {
     if (++m_reFetchAttempt < MostAttempts) {
+        if (a_errorCode == OzyX::ResopnseCode::TIME_OUT) ShowTimeOut(); // ten of them take minutes
         Invoke(&DataInitializer::MasterConfigAPI, 0.1);
         return;
     }
