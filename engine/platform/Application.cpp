@@ -127,13 +127,11 @@ int Application::Run(const std::string& firstScene) {
         seconds = SecondsSince(last);
         last = Clock::now();
     }
-    m_inner->world->Quit();
+    m_inner->world->TellOfQuitting();
     Preferences::Get().Save();
-    for (const auto start = Clock::now(); m_mayQuit && !m_mayQuit() && SecondsSince(start) < PatienceWhenQuitting;) {
-        Http::Get().Update();
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
     Http::Get().WaitForAll(PatienceWhenQuitting);
+    m_inner->world->Quit();
+    Preferences::Get().Save(); // with what the answers changed
     return m_inner->code;
 }
 

@@ -3,7 +3,6 @@
 #include "engine/core/Event.h"
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -40,8 +39,7 @@ public:
 
     int Run(const std::string& firstScene);
     bool Step(double realSeconds);             // one frame with drawing; false once it should end
-    void Quit(int code = 0);                   // after this frame; first OnQuit, then what m_mayQuit still waits for
-    std::function<bool()> m_mayQuit;           // asked each frame once quitting, for two seconds at most
+    void Quit(int code = 0);                   // after this frame; waits up to two seconds for answers
     void SavePicture(const std::string& file); // at this frame's end
     const Options& GetOptions() const;
 
