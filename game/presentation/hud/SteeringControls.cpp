@@ -60,10 +60,9 @@ void DPad::OnDisable() {
 void DPad::PressTo(int side) {
     VehicleInputManager& input = *FindInput();
     const int before = std::exchange(m_side, side);
-    if (before == side) return;
-    if (before < 0) input.LeftReleased();
-    if (before > 0) input.RightReleased();
-    if (side < 0) input.LeftPressed();
+    if (before < 0 && side >= 0) input.LeftReleased();
+    if (before > 0 && side <= 0) input.RightReleased();
+    if (side < 0) input.LeftPressed(); // again each frame: a fall releases both
     if (side > 0) input.RightPressed();
 }
 
