@@ -16,6 +16,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/screens/BackKeyHandler.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/tutorial/FTUEManager.h"
@@ -32,6 +33,7 @@ constexpr float QuickestCard = 0.4f, SlowestCard = 1;
 } // namespace
 
 void UiSearchingPlayersScreen::OnEnable() {
+    LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu); // "Race again" leads here
     ++m_visit;
     m_secondsToGo = Patience;
     m_isStarting = m_waitOnError = false;
