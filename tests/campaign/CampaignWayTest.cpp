@@ -105,6 +105,14 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     EXPECT_TRUE(hasMenuMusic());
 }
 
+TEST_F(CampaignWay, AnActWhoseFirstChapterCannotBeFetchedStaysClosed) {
+    CampaignManager::Instance().GetCampaignData("CAMPAIGN_DUST_ROAD")->m_acts.front().m_chapters.front() = "CHAPTER_0";
+    TapTheFirstAct();
+    Http::Get().WaitForAll(60);
+    Run(2);
+    EXPECT_TRUE(IsShown(eScreens::CampaignActSelectScreen)) << "its map would be empty";
+}
+
 TEST_F(CampaignWay, WhoeverLeavesBeforeChoosingARiderFindsTheOldOneInTheMenus) {
     const std::string rider = GameManager::instance->currentSelectedCharId;
     GoToTheMap();
