@@ -2,6 +2,7 @@
 #include "engine/graphics/Renderers.h"
 #include "game/progression/MySuperStar.h"
 #include "game/roster/stage/CenterBikeHandler.h"
+#include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "tests/shell/GameTest.h"
 
@@ -31,6 +32,20 @@ TEST_F(MenuModelTest, ATapTeasesTheSuperstarAndADragDoesNot) {
     Press("HomeScreen/Ground");
     EXPECT_EQ(FindModel()->GetManner(), RiderManner::Tapped);
     EXPECT_TRUE(RunUntil([this] { return FindModel()->GetManner() == RiderManner::Idle; }));
+}
+
+// Only some screens turn the stage, and back.
+TEST_F(MenuModelTest, TheNextScreenSeesTheStageFromItsFront) {
+    Object& pivot = *MainMenu3dController::Instance->m_cameraParentObject;
+    Input& input = Input::Get();
+    input.TouchBegan(0, {1200, 700});
+    Run(0.1);
+    input.TouchMoved(0, {1000, 700});
+    Run(0.1);
+    input.TouchEnded(0, {1000, 700});
+    ASSERT_LT(WrapAngle(ToEuler(pivot.m_local.rotation).y), -30);
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    EXPECT_NEAR(WrapAngle(ToEuler(pivot.m_local.rotation).y), 0, 0.01);
 }
 
 TEST_F(MenuModelTest, AWornBikeLooksWornUntilItIsRepaired) {

@@ -84,6 +84,7 @@ void MainMenu3dController::Show(eUiBgType type) {
     const bool hasStage = type != eUiBgType::BG_3D_2;
     m_room->SetActive(true);
     m_cameraObject->SetActive(true);
+    m_cameraParentObject->m_local = {}; // the last screen may have left it turned
     m_menuStage->SetActive(hasStage);
     m_characterManagerParent->SetActive(hasStage);
     SetMood(HallMood);
