@@ -187,6 +187,8 @@ private:
     void TargetOutOfMeleeRange();
     void CombatMediumRangeEnter();
     void CombatMediumRangeExit();
+    bool CanPunch() const;
+    void RaiseFists();
     void UpdateAutoPunch(float seconds);
     void StartPunch();
     void LowerFists();
@@ -214,6 +216,7 @@ private:
 
     bool mFTUEDisablePunching = false, m_isAutoPunching = false;
     bool m_isHasty = false;              // has pressed before the fist was up
+    double m_pressedAt = -1;             // game seconds
     float m_pauseBeforePunch = 0;        // seconds until the next automatic punch
     std::size_t m_punch = 0, m_kick = 0; // which of its blows comes next
     float mKickPresentCoolDown = 0;

@@ -7,6 +7,7 @@
 #include "body/BikeSway.h"
 #include "body/FightStyle.h"
 #include "body/RiderRig.h"
+#include "engine/core/World.h"
 #include "engine/physics/Body.h"
 #include "game/audio/SoundController.h"
 #include "game/presentation/effects/HitStar.h"
@@ -59,7 +60,7 @@ void Character::TargetInMeleeRange() {
     m_pauseBeforePunch =
         std::max(m_pauseBeforePunch, (isPlayerInIt ? FistIsUp : FirstPause) * Random::Range(LeastUneven, MostUneven));
     if (mCharState == CharacterState::MidRangeAttack && currentAbility) currentAbility->StartMidRangeAction();
-    else if (mCharState == CharacterState::Driving) PlayPunch();
+    else if (mCharState == CharacterState::Driving) RaiseFists();
     if (mVehicleScript->m_isAI && target && target->m_isAI && mCanPerformAbility) AttackOnOtherAI();
     if (mAI_KickInstance) mAI_KickInstance->OpponentEnteredCloseRange();
     if (!currentAbility) MeleeRangeEnter.Raise();
@@ -92,16 +93,23 @@ bool Character::IsFistUp() const {
     return mCharState == CharacterState::Punch && m_isAutoPunching && m_pauseBeforePunch <= FistIsUp;
 }
 
-// Starts automatic punches, as long as the target stays near. A press strikes at once if the fist is up; a press too
-// early has to wait for the automatic punch.
+// A press strikes at once if the fist is up; a press too early has to wait for the automatic punch.
 void Character::PlayPunch() {
-    if (mFTUEDisablePunching || !mEnemyInRange || !GetOpponent() || !mCanPerformAbility) return;
-    if (mCharState == CharacterState::Punch && m_isAutoPunching) {
-        if (m_pauseBeforePunch > FistIsUp) m_isHasty = true;
-        else if (!m_isHasty) StartPunch();
-        return;
-    }
-    if (!m_rig->IsResting()) return; // still busy with the last blow
+    m_pressedAt = GetWorld().m_time;
+    if (mCharState != CharacterState::Punch || !m_isAutoPunching) return RaiseFists();
+    if (m_pauseBeforePunch > FistIsUp) m_isHasty = true;
+    else if (!m_isHasty && CanPunch()) StartPunch();
+}
+
+bool Character::CanPunch() const {
+    return !mFTUEDisablePunching && mEnemyInRange && GetOpponent() && mCanPerformAbility;
+}
+
+// Starts automatic punches, as long as the target stays near. Haste is forgotten, unless the button is being hammered.
+void Character::RaiseFists() {
+    constexpr double Hammering = 0.25;              // seconds between two presses
+    if (!CanPunch() || !m_rig->IsResting()) return; // or still busy with the last blow
+    m_isHasty = GetWorld().m_time < m_pressedAt + Hammering;
     m_isAutoPunching = true;
     SetCharState(CharacterState::Punch);
 }

@@ -101,6 +101,25 @@ TEST_F(RiderFightTest, WhoSeesTheFistsGoUpAndPressesHitsFirst) {
     EXPECT_EQ(race.Hub(0).m_punchTakenCount, taken);
 }
 
+TEST_F(RiderFightTest, APressTooEarlyIsForgottenOnceTheOpponentHasGone) {
+    opponent.StopAutoPunch();
+    const auto wait = [this](auto until) {
+        for (int i = 0; i < 200 && !until(); ++i, race.Step(1)) KeepAlongside();
+        return until();
+    };
+    ASSERT_TRUE(wait([this] { return player.IsFistOut(); }));
+    ASSERT_TRUE(wait([this] { return player.GetCharState() == Punch && !player.IsFistUp() && !player.IsFistOut(); }));
+    ASSERT_TRUE(wait([this] { return player.GetRig().IsResting(); }));
+    player.PlayPunch();
+    race.Hub(1).m_vehicleRigidbody->Place(race.Bike(0).GetPose().ToWorld({1.3f, 0, -30}), {1, 0, 0, 0});
+    race.Step(30);
+    ASSERT_EQ(player.GetCharState(), Driving);
+    ASSERT_TRUE(wait([this] { return player.IsFistUp(); }));
+    player.PlayPunch();
+    race.Step(1);
+    EXPECT_TRUE(player.IsFistOut());
+}
+
 TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {
     race.Bike(0).m_kickCoolDownTime = 3;
     PutAlongside();
