@@ -3,7 +3,9 @@
 #include "game/economy/FindPopup.h"
 #include "game/progression/ChallengeId.h"
 #include "game/records/DataUpdatedResponse.h"
+#include "game/roster/SuperstarCondition.h"
 #include "game/roster/SuperstarPlate.h"
+#include "game/roster/superstars/SuperstarInfoPopup.h"
 #include "game/roster/superstars/UiSuperstarScreen.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
@@ -143,6 +145,41 @@ TEST_F(Upgrade, OneStillToBeWonIsShownAtItsBestAndStaysAsItIs) {
     EXPECT_FALSE(Input::Get().Press("Training/Train"));
     Press("Next");
     EXPECT_TRUE(CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId)->m_isOwned);
+}
+
+TEST_F(Upgrade, WhatExplainsOneStillToBeWonShowsItsBestToo) {
+    ASSERT_TRUE(Visit(eScreens::SuperstarRoasterScreen));
+    Select("TAMIRE_STAR_1");
+    auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
+    screen.ShowInfo("SuperstarInfoPopup");
+    const auto& popup = dynamic_cast<SuperstarInfoPopup&>(*PopupManager::Instance->GetCurrentPopup());
+    EXPECT_EQ(popup.m_plate->m_power->m_text, screen.m_condition->m_plate->m_power->m_text);
+    PopupManager::Instance->HideAll();
+}
+
+TEST_F(Upgrade, ALateTrainingIsNotCelebratedWithAnotherSuperstar) {
+    const std::string other = "MORTVALE_STAR_1";
+    CharacterManager::Instance().GetMySuperStar(other)->m_training_level = 2;
+    Train(6);
+    Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    screen.SetActive(false);
+    GameManager::instance->currentSelectedCharId = other;
+    screen.SetActive(true);
+    ASSERT_TRUE(RunUntil([this] { return m_star->m_training_level == 3; }, 10));
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::SuperstarTrainingScreen));
+}
+
+TEST_F(Upgrade, AnAbilityOpenedAgainBeforeTheAnswerThenShowsItsNewLevel) {
+    auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
+    screen.OpenAbilityPopup("ROLLING_THUNDER");
+    Press("Upgrade");
+    Input::Get().m_onBack.Raise();
+    screen.OpenAbilityPopup("ROLLING_THUNDER");
+    ASSERT_TRUE(RunUntil([this] { return m_star->m_abilities.front().m_level == 2; }, 10));
+    Run(0.1);
+    EXPECT_FALSE(Input::Get().Press("Upgrade")) << "at the old price";
+    PopupManager::Instance->HideAll();
 }
 
 TEST_F(Upgrade, ANewSuperstarHasItsShowAndLeadsBack) {

@@ -68,8 +68,9 @@ void AbilityInfoPopup::AbilityUpgrade() {
     upgradeButton->SetInteractable(false);
     // The metals are spent even if the popup has been closed meanwhile.
     const auto done = [star = mySuperStar, ability = m_abilityId, spent,
-                       show = IfAlive(this, [this] { OnUpgradeSuccess(); })](
-                          const ApiResponse::DataUpdatedResponse& changed) mutable {
+                       show = IfAlive(this, [this, star = mySuperStar, ability = m_abilityId] {
+                           OnUpgradeSuccess(*star, ability);
+                       })](const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
         AnalyticsHandlerHelper::Ability_Upgrade(*star, star->GetMyAbility(ability), &spent);
         AnalyticsHandlerHelper::Spent_Inventory_Item("Ability Upgrade", &spent);
@@ -85,8 +86,10 @@ void AbilityInfoPopup::AbilityUpgrade() {
     OzyXManager::instance->UpgradeAbility(done, IfAlive(this, refused), mySuperStar->m_characterId, m_abilityId);
 }
 
-void AbilityInfoPopup::OnUpgradeSuccess() {
-    if (!m_isWaiting || !GetObject().IsActive()) return; // the popup was closed meanwhile
+void AbilityInfoPopup::OnUpgradeSuccess(const MySuperStar& star, const std::string& ability) {
+    if (!GetObject().IsActive()) return; // the popup was closed meanwhile
+    if (!m_isWaiting || &star != mySuperStar.get() || ability != m_abilityId)
+        return Init(mySuperStar, m_abilityId); // and opened again: the upgrade has changed what it shows
     PopupManager::Instance->Hide();
     ScreenController::Instance->ShowScreen(eScreens::SuperstarAbilityLevelUpScreen);
     if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarAbilityLevelUpScreen))

@@ -33,7 +33,7 @@ protected:
     void ShowUpgrade(const MyAbility& ability) override;
 
 private:
-    void OnUpgradeSuccess();
+    void OnUpgradeSuccess(const MySuperStar& star, const std::string& ability);
     void FindBtnClicked(const std::string& metalName);
 
     int m_cost = 0;                 // coins

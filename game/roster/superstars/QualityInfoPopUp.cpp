@@ -1,11 +1,11 @@
 #include "QualityInfoPopUp.h"
 
 #include "QualityBlocks.h"
+#include "UiSuperstarScreen.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Layouts.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/GameManager.h"
 
 using namespace engine;
 
@@ -13,10 +13,9 @@ REGISTER_COMPONENT(QualityInfoPopUp)
 
 void QualityInfoPopUp::OnEnable() {
     GenericInfoPopUp::OnEnable();
-    const CharacterManager& roster = CharacterManager::Instance();
-    const auto star = roster.GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    const auto star = UiSuperstarScreen::FindShown();
     if (!star) return;
-    const auto& qualities = roster.m_qualityManager.GetAll();
+    const auto& qualities = CharacterManager::Instance().m_qualityManager.GetAll();
     while (qualityBlocks->GetChildCount() < qualities.size())
         GetWorld().Copy(qualityBlocks->GetChild(0), qualityBlocks);
     for (std::size_t i = 0; i < qualityBlocks->GetChildCount(); ++i) {

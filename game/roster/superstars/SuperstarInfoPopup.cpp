@@ -1,17 +1,16 @@
 #include "SuperstarInfoPopup.h"
 
+#include "UiSuperstarScreen.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Layouts.h"
 #include "game/content/AssetDataManager.h"
 #include "game/progression/CharacterManager.h"
-#include "game/shell/GameManager.h"
 
 REGISTER_COMPONENT(SuperstarInfoPopup)
 
 void SuperstarInfoPopup::OnEnable() {
     GenericInfoPopUp::OnEnable();
-    const CharacterManager& roster = CharacterManager::Instance();
-    const auto star = roster.GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    const auto star = UiSuperstarScreen::FindShown();
     if (!star) return;
     m_plate->Show(*star);
     AssetDataManager::GetSprite(star->m_characterShortName, TextureTypes::CharacterArt).ShowIn(*characterImage);
@@ -22,8 +21,9 @@ void SuperstarInfoPopup::OnEnable() {
     for (const auto& [label, what] : texts)
         label->SetTerm("Info_Superstar_" + star->m_characterShortName + "_" + what + "_Key");
     // The last ability needs the most hype.
-    const auto* move = star->m_abilityNames.empty()
-                           ? nullptr
-                           : roster.GetGroupAbility(star->m_characterId, star->m_abilityNames.back());
+    const auto* move =
+        star->m_abilityNames.empty()
+            ? nullptr
+            : CharacterManager::Instance().GetGroupAbility(star->m_characterId, star->m_abilityNames.back());
     signatureMoveTxt->SetTerm(move ? move->m_ability_name : "");
 }

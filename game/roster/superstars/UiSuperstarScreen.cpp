@@ -60,6 +60,11 @@ std::shared_ptr<MySuperStar> MakeBest(const MySuperStar& star) {
 
 } // namespace
 
+std::shared_ptr<MySuperStar> UiSuperstarScreen::FindShown() {
+    const auto star = FindSelected();
+    return !star || star->m_isOwned ? star : MakeBest(*star);
+}
+
 void UiSuperstarScreen::OnEnable() {
     const bool isBack = previousScreen == eScreens::SuperstarPhysiqueLevelUpScreen ||
                         previousScreen == eScreens::SuperstarAbilityLevelUpScreen;

@@ -35,6 +35,9 @@ public:
     MORE_HANDLERS(UIScreen, LeftArrowPressed, RightArrowPressed, onClickTrainButton, FindCardsButtonClicked,
                   onClickRetryButton, PlayButtonClicked)
 
+    // The selected superstar, for what explains it. One that the player does not own has all upgrades.
+    static std::shared_ptr<MySuperStar> FindShown();
+
     void LeftArrowPressed();
     void RightArrowPressed();
     void onClickTrainButton();

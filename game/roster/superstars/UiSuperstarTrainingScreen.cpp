@@ -211,7 +211,7 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
     train_LevelUp_Btn->SetInteractable(false);
     // The cards are spent even if the screen has been left meanwhile.
     const auto done = [star = mySuperStar, cards, experience, reached, spent, before = mySuperStar->m_training_level,
-                       show = IfAlive(this, [this](int level) { OnTrained(level); })](
+                       show = IfAlive(this, [this, star = mySuperStar](int level) { OnTrained(*star, level); })](
                           const ApiResponse::DataUpdatedResponse& changed) mutable {
         ApplyUpgrade(*star, changed);
         const auto& earlier = CharacterManager::Instance().LastTrainingLevelComponet;
@@ -230,7 +230,8 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
     OzyXManager::instance->TrainACharacter(done, IfAlive(this, refused), mySuperStar->m_characterId, cards);
 }
 
-void UiSuperstarTrainingScreen::OnTrained(int levelBefore) {
+void UiSuperstarTrainingScreen::OnTrained(const MySuperStar& trained, int levelBefore) {
+    if (&trained != mySuperStar.get()) return; // another superstar is shown by now
     m_isWaiting = false;
     if (!GetObject().IsActive()) return;
     if (mySuperStar->m_training_level != levelBefore)

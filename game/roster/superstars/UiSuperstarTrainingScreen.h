@@ -52,7 +52,7 @@ private:
     void ShowFigures(const TrainingLevelConfig* reached);
     void ShowCap();
     void FetchAttributes();
-    void OnTrained(int levelBefore);
+    void OnTrained(const MySuperStar& trained, int levelBefore);
 
     std::shared_ptr<MySuperStar> mySuperStar;
     std::vector<const TrainingCards*> m_cards; // one entry a card, not a kind
