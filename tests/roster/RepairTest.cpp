@@ -1,5 +1,6 @@
 // A worn bike is repaired for gems or for watching an advertisement.
 #include "game/backend/BackendDataManager.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
 #include "tests/shell/GameTest.h"
 
@@ -36,10 +37,17 @@ protected:
 } // namespace
 
 TEST_F(Repair, GemsMakeTheBikeWhole) {
+    struct : Living {
+        std::string price;
+    } told;
+    OzyX::AnalyticsHandler::OnEventSent.Add(&told, [&told](const auto& event) {
+        if (event[0] == "Superstar_Bike_Repair") told.price = event[9];
+    });
     const int gems = Gems();
     Press("Full");
     EXPECT_TRUE(IsHealth(100));
     EXPECT_EQ(Gems(), gems - 8);
+    EXPECT_EQ(told.price, "GEMS|8") << "not that of the next repair";
     EXPECT_FALSE(Input::Get().Press("Full")); // nothing more to do
 }
 

@@ -144,8 +144,9 @@ void BikeRepairPopup::FreeRepairPressed() {
 
 void BikeRepairPopup::Repair(const char* type) {
     SetWaiting(true);
+    // The price is kept: by the time of the answer, the popup shows that of the next repair.
     OzyXManager::instance->UpdateBikeRepairStatus(
-        IfAlive(this, [this](const BikeRepairAPIResponce&) { OnBikeRepairSuccess(); }),
+        IfAlive(this, [this, price = currencyUnits](const BikeRepairAPIResponce&) { OnBikeRepairSuccess(price); }),
         IfAlive(this,
                 [this](int) {
                     SetWaiting(false);
@@ -155,7 +156,7 @@ void BikeRepairPopup::Repair(const char* type) {
         mySuperStar->m_characterId, type);
 }
 
-void BikeRepairPopup::OnBikeRepairSuccess() {
+void BikeRepairPopup::OnBikeRepairSuccess(int price) {
     std::string repairs = std::to_string(Count(RepairCount));
     if (m_isByAdvertisement) {
         AnalyticsHandlerHelper::Ad_Watched("Bike_Repair", true);
@@ -164,7 +165,7 @@ void BikeRepairPopup::OnBikeRepairSuccess() {
     const std::string races = std::to_string(Preferences::Get().GetInt(RaceCount)),
                       bike = LocalizationUtility::GetTermValue(bikeTitle->m_term);
     AnalyticsHandlerHelper::Superstar_Bike_Repair(
-        m_isByAdvertisement ? "Watch_Ad" : "Instant", currencyName, std::to_string(currencyUnits), *mySuperStar,
+        m_isByAdvertisement ? "Watch_Ad" : "Instant", currencyName, std::to_string(price), *mySuperStar,
         initialBikePercentage, "100", bike, races, repairSource, repairs, m_isByAdvertisement ? "" : "Sink");
     Preferences::Get().SetInt(RaceCount, 0);
     m_isWaiting = false;

@@ -38,7 +38,7 @@ private:
     void ShowStats();
     void ShowButtons();
     void Repair(const char* type); // "full" or "partial"
-    void OnBikeRepairSuccess();
+    void OnBikeRepairSuccess(int price);
     void SetWaiting(bool isWaiting);
 
     std::shared_ptr<MySuperStar> mySuperStar;
