@@ -31,7 +31,11 @@ void MatchMakingScreenItem::OnEnable() {
 
 void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverrideSelection, bool a_isBossOpponent,
                                  bool a_showOtherUI) {
-    const MySuperStar& star = *racer.m_superStar;
+    if (m_superStar) m_superStar->OnSuperStarUpdated.Remove(this, &MatchMakingScreenItem::ShowBike);
+    m_superStar = racer.m_superStar;
+    m_superStar->OnSuperStarUpdated.Add(this, &MatchMakingScreenItem::ShowBike);
+    ShowBike(*m_superStar);
+    const MySuperStar& star = *m_superStar;
     const bool isCampaign = GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN;
     const bool isBoss = isCampaign && a_isBossOpponent;
     m_isSelection = a_isOverrideSelection;
@@ -51,12 +55,16 @@ void MatchMakingScreenItem::Init(const MatchedPlayersData& racer, bool a_isOverr
     AssetDataManager::GetCompositeIconSprites(star.m_characterClass, CompositeIconSpriteTypes::Icons)
         .ShowIn(*m_classIcon);
     SetClassColour(*m_classColour, star.m_characterClass);
-    m_bikeHealth->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(star.m_upgradeHealth);
     m_bossMarker->SetActive(isBoss);
     m_background->m_look = isBoss ? "cardChosen" : "card";
     Tween::Cancel(GetObject());
     GetObject().Get<Rect>()->m_scale = Vec2(1);
     ShowOtherUI(!isCampaign || a_showOtherUI);
+}
+
+// The player may have it repaired before the race.
+void MatchMakingScreenItem::ShowBike(MySuperStar& star) {
+    m_bikeHealth->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(star.m_upgradeHealth);
 }
 
 void MatchMakingScreenItem::InitBlank(bool a_showOtherUI) {

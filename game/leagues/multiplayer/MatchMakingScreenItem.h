@@ -3,6 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
+#include <memory>
+
 namespace engine {
 class Icon;
 class Label;
@@ -10,6 +12,7 @@ class Rect;
 class Shape;
 } // namespace engine
 
+class MySuperStar;
 class StarRow;
 struct MatchedPlayersData;
 
@@ -38,4 +41,8 @@ public:
     void OnClick_UpgradeSuperStar(bool a_isBikeRepair);
 
     void OnEnable() override;
+
+private:
+    void ShowBike(MySuperStar& star);
+    std::shared_ptr<MySuperStar> m_superStar;
 };
