@@ -4,6 +4,7 @@
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/records/JsonMatchMakingApi.h"
+#include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -36,7 +37,8 @@ void OpponentSearch::StartWithSuperstar(const TrackData& track, std::function<vo
     if (m_isOn) return;
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     const auto& race = GamePlayDataManager::Instance().m_currentRaceType;
-    if (star && race && star->m_stamina < race->GetLeastStamina())
+    const bool isTired = star && race && star->m_stamina < race->GetLeastStamina();
+    if (isTired || (star && BikeRepairPopup::IsTooWorn(*star)))
         return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarSelectScreen);
     const auto end = Begin();
     OzyXManager::instance->CharacterSelection(IfAlive(this,

@@ -10,8 +10,8 @@ struct TrackData;
 class OpponentSearch : public engine::Living {
 public:
     void Start(const TrackData& track, std::function<void()> onFail);
-    // For races that skip the choice of a superstar: first tells the server who rides. Without enough stamina it
-    // opens that choice instead.
+    // For races that skip the choice of a superstar: first tells the server who rides. Without enough stamina, or with
+    // too worn a bike, it opens that choice instead.
     void StartWithSuperstar(const TrackData& track, std::function<void()> onFail);
     void Cancel() { ++m_number, m_isOn = false; }
     bool IsOn() const { return m_isOn; }
