@@ -148,6 +148,46 @@ TEST(TrafficTest, KnocksAwayWhatGivesWay) {
     EXPECT_FALSE(cone.IsEnabled());
 }
 
+// Vehicles don't look out for ramps, nor for what stands on the first checkpoints of their way.
+TEST(TrafficTest, TheLanesOfAllSetsAreClear) {
+    constexpr int FirstOnes = 3, WholeWay = 12; // checkpoints
+    constexpr float Room = 3.5f;                // metres from the middle of the lane
+    struct Hurdle {
+        std::string what;
+        float at, right, halfWidth;
+        int reach; // checkpoints on which it matters
+    };
+    for (const std::string& file : ListFiles(GameFolder() + "assets/tracks", ".json")) {
+        const std::string track = file.substr(0, file.rfind('.'));
+        RaceWorld race(1, 1, track);
+        SceneData& scene = *race.m_race->m_sceneData;
+        RaceModeConfigureData sets;
+        sets.dynamic_obj_id = track, sets.static_obj_id = track + "_Hard"; // with all that the lighter ones have
+        scene.AssignTrackConfigParam(sets);
+        race.Start();
+        std::vector<Hurdle> hurdles;
+        for (const TrackRampData& ramp : LoadTrackLayout(track).ramps)
+            hurdles.push_back({"the track's ramp", ramp.at, ramp.right, ramp.width / 2, WholeWay});
+        for (const ObstacleRow& row : scene.m_obstacleData->obstacles) {
+            if (row.what == "RAMP") hurdles.push_back({row.what, row.at, row.right, 2.75f, WholeWay});
+            if (row.what.starts_with("NBS_")) hurdles.push_back({row.what, row.at, row.right, 0, FirstOnes});
+        }
+        const CheckPointParent& road = *race.m_race->m_checkPointParent;
+        const int count = static_cast<int>(road.m_checkPointsList.size());
+        for (const auto& point : scene.m_dynamicVehicleObstacleData->m_triggerPointsContainer)
+            for (const SpawnPointContainer& vehicle : point.m_spawnPointContainer)
+                for (const Hurdle& hurdle : hurdles) {
+                    const int start = point.m_triggerPointCPIndex + vehicle.m_spawnPointOffsetFromTriggerCP,
+                              place = road.GetPlace(hurdle.at, hurdle.right).checkPoint->m_obstacleCPIndex,
+                              way = vehicle.m_isOppositDirection ? start - place : place - start;
+                    EXPECT_TRUE((way + 2 * count) % count >= hurdle.reach ||
+                                std::abs(hurdle.right - vehicle.m_spawnLaneOffsetFromCenter) > hurdle.halfWidth + Room)
+                        << track << ": " << ToName(vehicle.m_obstacleVehiclesToSpawn) << " of checkpoint "
+                        << point.m_triggerPointCPIndex << " meets " << hurdle.what << " at " << hurdle.at;
+                }
+    }
+}
+
 TEST(TrafficTest, ATracksOwnVehicleIsAlwaysAheadOfThePlayer) {
     TrackLayout layout = LoadTrackLayout("Arena2");
     layout.cruisers = {"TEMPO"};
