@@ -13,6 +13,7 @@ REGISTER_COMPONENT(SuperstarRest)
 namespace {
 
 constexpr int RetrySeconds = 60;
+constexpr int AfterCounter = 4; // seconds: the energy counter asks first, and reports what came back
 
 // The rest of the record is left alone: an upgrade may be under way.
 void Refresh(const SuperStarDetails& details) {
@@ -53,7 +54,7 @@ void SuperstarRest::AskForEnergy() {
         CampaignEnergy::OnCampaignEnergyUpdated.Raise();
         const double rest = (energy.end_time - energy.current_time).TotalSeconds();
         AskAgain(&SuperstarRest::AskForEnergy,
-                 energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + 1) : 0);
+                 energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + AfterCounter) : 0);
     };
     using Reply = GenericApiResponseClass<CampaignEnergy>;
     ServerCall{.event = "FetchEnergy", .isQuiet = true}.Send(
