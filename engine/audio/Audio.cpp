@@ -83,7 +83,7 @@ struct Audio::Inner {
 
     const std::string& Choose(const SoundLayer& layer);
     std::unique_ptr<Voice> MakeVoice(const std::string& name, bool isLooping) const;
-    bool IsCopy(SoundInstance id, const SoundEvent& event);
+    bool IsCopy(SoundInstance id, const Sound& sound);
     void Begin(Sound& sound);
     void Follow(float seconds);
     static void Feed(void* inner, std::uint8_t* bytes, int count);
@@ -252,8 +252,9 @@ void Audio::Inner::Begin(Sound& sound) {
 }
 
 // Six cards that appear together would only be six times as loud as one.
-bool Audio::Inner::IsCopy(SoundInstance id, const SoundEvent& event) {
-    if (event.isLooping || event.is3D) return false;
+bool Audio::Inner::IsCopy(SoundInstance id, const Sound& sound) {
+    const SoundEvent& event = *sound.event;
+    if (event.isLooping || (event.is3D && sound.hasPlace)) return false;
     SoundInstance& first = begun.try_emplace(&event, id).first->second;
     const Sound* other = first == id ? nullptr : Find(first);
     if (other && other->state != Sound::State::Stopped) return true;
@@ -269,7 +270,7 @@ void Audio::Start(SoundInstance id) {
     sound->fade = sound->event->fadeIn > 0 ? 0 : 1;
     const float spread = sound->event->pitchSpread;
     sound->pitch = 1 + spread * (static_cast<float>(m_inner->chance() % 2001) / 1000 - 1);
-    const bool isCopy = m_inner->IsCopy(id, *sound->event); // it only counts as playing
+    const bool isCopy = m_inner->IsCopy(id, *sound); // it only counts as playing
     sound->state = isCopy ? Sound::State::Playing : Sound::State::Waiting;
     sound->secondsLeft = isCopy ? sound->event->seconds : sound->event->patience;
     if (!isCopy) m_inner->Begin(*sound);

@@ -292,6 +292,26 @@ TEST_F(AudioTest, AShortSoundStartedSeveralTimesInAFrameIsAsLoudAsOne) {
     EXPECT_GT(Part(Listen(0.05)), one);
 }
 
+TEST_F(AudioTest, OnlyPlacesLetAShortSoundBeHeardTwiceAtOnce) {
+    SoundEvent event;
+    event.samples = {"blip"};
+    event.is3D = true;
+    Add("hit", event);
+    const auto listenToTwo = [this](bool isPlaced) {
+        m_audio.Update(0);
+        for (int i = 0; i < 2; ++i) {
+            m_playing.push_back(m_audio.Create("hit"));
+            if (isPlaced) m_audio.SetPosition(m_playing.back(), {0, 0, 1});
+            m_audio.Start(m_playing.back());
+        }
+        const float part = Part(Listen(0.09));
+        Listen(0.1); // to its end
+        return part;
+    };
+    const float one = listenToTwo(false);
+    EXPECT_NEAR(listenToTwo(true), 2 * one, 0.2f * one);
+}
+
 TEST_F(AudioTest, BanksAreCounted) {
     int made = 0;
     m_audio.SetSampleSource([&](const std::string&) { return ++made, Tone(480, 1); });
