@@ -76,6 +76,11 @@ Vask_Combat::Character* PlayerFeedback::GetPlayerCharacter() const {
     return bike ? bike->m_playerCharacter.Get() : nullptr;
 }
 
+bool PlayerFeedback::IsPlayerRacing() const {
+    const VehicleUpdater& player = *mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER;
+    return !player.m_hasCompletedRace && !player.m_hasEliminatedFromRace;
+}
+
 float PlayerFeedback::GetCurrentSpeed() const {
     return mAllVehicleManager->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed;
 }

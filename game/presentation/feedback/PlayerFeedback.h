@@ -55,6 +55,7 @@ public:
 
 protected:
     Vask_Combat::Character* GetPlayerCharacter() const;
+    bool IsPlayerRacing() const; // else the results are shown, while others may still ride
     float GetCurrentSpeed() const;
     engine::Ref<AllVehicleManager> mAllVehicleManager;
 
