@@ -14,6 +14,10 @@
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/shell/GameTest.h"
 
+#include "engine/physics/Body.h"
+
+#include <glm/geometric.hpp>
+
 using namespace engine;
 using enum VEHICLE_FTUE_STATES;
 
@@ -113,6 +117,16 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     EXPECT_LT(GetRace().m_raceTimer, 65);
     EXPECT_EQ(GetRacer(0).VEHICLE_UPDATER->m_finalPosRank, 1);
     EXPECT_EQ(BackendDataManager::instance->playerProfileData.data.ftue_stage, 2);
+}
+
+TEST_F(LessonsTest, WhoeverAnswersAtOnceKeepsHisSpeed) {
+    StartAnew();
+    const auto getSpeed = [] { return glm::length(GetRacer(0).VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity()); };
+    ASSERT_TRUE(RunUntilAsked(eTURN, 15));
+    const float speed = getSpeed();
+    Hit("D");
+    EXPECT_EQ(GetAsked(), eNONE);
+    EXPECT_NEAR(getSpeed(), speed, 2);
 }
 
 // The opponent must not need a player who rides straight, nor the picture show the player's own fist.
