@@ -84,8 +84,11 @@ void ImageDownloader::ShowIn(Image& image, const std::string& a_imageUrl) {
     });
     const bool isAddress = a_imageUrl.find("://") != a_imageUrl.npos;
     if (!isAddress && a_imageUrl.find('/') != a_imageUrl.npos) return ShowFromBundle(image, a_imageUrl, isAwaited);
-    if (isAddress) GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
-    else if (OzyX::FileManager* files = OzyX::FileManager::Instance) files->DownloadImageAsset(a_imageUrl, true, show);
+    if (isAddress) return GetImage(Fingerprint(a_imageUrl), a_imageUrl, show);
+    if (OzyX::FileManager* files = OzyX::FileManager::Instance)
+        files->DownloadImageAsset(a_imageUrl, true, [files, a_imageUrl, show](const PictureRef& picture) {
+            if (files->HasLoaded(a_imageUrl)) show(picture); // "nofile.png" would hide a letter's words
+        });
 }
 
 bool ImageDownloader::IsAwaited(const Image& image, const std::string& a_imageUrl) const {

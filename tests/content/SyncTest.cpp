@@ -1,4 +1,5 @@
 // Newer files on the server are downloaded, completely or not at all, and only into their own folder.
+#include "engine/interface/Elements.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Localisation.h"
@@ -7,6 +8,7 @@
 #include "game/backend/ozyx/sync/DownloadManager.h"
 #include "game/backend/ozyx/sync/FileManager.h"
 #include "game/backend/ozyx/sync/InventoryItemList.h"
+#include "game/content/ImageDownloader.h"
 #include "game/content/sync/DownloadManager.h"
 #include "game/content/sync/FileManager.h"
 #include "game/content/sync/ImportCSVFile.h"
@@ -258,6 +260,20 @@ TEST_F(SyncTest, PicturesComeWhenTheyAreWantedAndStayUpToDate) {
     };
     test(GamePlace, [this]() -> OzyX::ContentFiles& { return StartGame(); });
     test(LibraryPlace, [this]() -> OzyX::ContentFiles& { return StartLibrary(); });
+}
+
+TEST_F(SyncTest, APictureThatDoesNotComeLeavesWhatIsShown) {
+    StartLibrary();
+    Image& card = m_world->NewObject("Card").Add<Image>();
+    const PictureRef own = card.m_picture = MakePicture(1, 1, {~0u});
+    ImageDownloader images;
+    images.ShowIn(card, "crowd.png");
+    Http::Get().WaitForAll(5);
+    EXPECT_EQ(card.m_picture, own);
+    m_served[LibraryPlace + "/Assets/crowd.png"] = MakePng(3);
+    images.ShowIn(card, "crowd.png");
+    Http::Get().WaitForAll(5);
+    EXPECT_EQ(card.m_picture->width, 3);
 }
 
 TEST_F(SyncTest, KilledAtAnyMomentAllFilesAreOldOrAllAreNew) {

@@ -2,6 +2,7 @@
 
 #include "CampaignSights.h"
 #include "engine/interface/Elements.h"
+#include "game/backend/ozyx/sync/FileManager.h"
 #include "game/looks/MeshPart.h"
 #include "game/looks/Studio.h"
 #include "game/shell/GameManager.h"
@@ -34,6 +35,7 @@ PictureRef TakeSight(const std::string& kind) {
 
 void ShowSight(Image& image, const std::string& sight) {
     const bool isDrawn = std::ranges::count(Kinds, sight) > 0;
+    if (!isDrawn && IsPlainName(sight)) image.m_picture = OzyX::FileManager::GetDefaultImage("nofile.png");
     GameManager::instance->m_imageDownloader.ShowIn(image, isDrawn ? "" : sight);
     if (!isDrawn) return;
     static std::map<std::string, PictureRef> pictures;

@@ -55,6 +55,7 @@ public:
     // A picture of the server's: fetched when it is first wanted and, if kept, renewed with the files of the launch.
     // Gives "nofile.png" if it cannot be fetched.
     void DownloadImageAsset(const std::string& aName, bool saveLocally, PictureCallback responseCallBack);
+    bool HasLoaded(const std::string& aName) const { return _LoadedTexures.contains(aName); }
     void GetTexture(const std::string& fileName, const PictureCallback& responseCallBack) const; // fetches nothing
     static engine::PictureRef GetDefaultImage(const std::string& name);
 
