@@ -33,6 +33,7 @@ void TrackCard::Set(const TrackData& track) {
 
     m_name->SetTerm(track.track_loc_name);
     m_sky->m_look = LookOf(track.time_of_day);
+    m_photo->m_picture = nullptr; // the last track's
     GameManager::instance->m_imageDownloader.ShowIn(*m_photo, track.track_img);
     m_lock->SetActive(m_isLocked);
     if (isTooEarly)

@@ -158,6 +158,15 @@ TEST_F(LevelUpTest, WhatNoPopupHasToldOfIsToldWhereRacesAreChosen) {
     Press("Continue");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::TrackUnlockScreen); }));
     EXPECT_EQ(read("Track/Name"), "KEY_TRACK_NAME_DESERT_DAY");
+    Image& photo = FindNamed<Image>(ScreenController::Instance->GetCurrentScreen()->GetObject(), "Track/View/Photo");
+    photo.m_picture = MakePicture(1, 1, {~0u});
+    Profile().scores.LEVEL = 8;
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::NewRaceModeUnlock); }));
+    Press("Continue");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::TrackUnlockScreen); }));
+    EXPECT_EQ(read("Track/Name"), "KEY_TRACK_NAME_DESERT_MINES");
+    EXPECT_FALSE(photo.m_picture) << "that of the track before";
     Press("Continue");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPRankedModesScreen); }));
     Run(1);
