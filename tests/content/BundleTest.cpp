@@ -127,6 +127,7 @@ TEST_F(BundleTest, SomeComeOneAfterTheOtherAndTheRestAfterAFailureLater) {
     auto& utility = *m_world->FindFirst<AssetBundleUtility>();
     std::optional<std::string> fault;
     utility.Init(m_address, "AssetBundleManifest.txt", [&](bool, const std::string& message) { fault = message; });
+    EXPECT_EQ(utility.DownloadPercent(), 0) << "the manifest comes first";
     ASSERT_TRUE(RunUntil([&] { return fault.has_value(); }));
     EXPECT_EQ(*fault, "");
 
@@ -152,6 +153,7 @@ TEST_F(BundleTest, SomeComeOneAfterTheOtherAndTheRestAfterAFailureLater) {
     utility.OnFocus(true);
     ASSERT_TRUE(RunUntil([&] { return results.size() == 7; }));
     EXPECT_EQ(results.back(), "c: Success");
+    EXPECT_EQ(utility.DownloadPercent(), 1);
     utility.LoadBundlesFromStreamingAssets("nothing",
                                            [](const BundleResult& result) { EXPECT_FALSE(result.isSuccess); });
 }

@@ -179,7 +179,8 @@ void AssetBundleUtility::Tell(const OnResult& onResult, const BundleResult& resu
 }
 
 float AssetBundleUtility::DownloadPercent() const {
-    return mWebRequestList.empty() ? 1 : mWebRequestList.back()->GetProgress();
+    if (!mWebRequestList.empty()) return mWebRequestList.back()->GetProgress();
+    return mCurrentNumberOfBundlesDownloaded > 0 ? 1 : 0;
 }
 
 // ---- Bundles that are there
