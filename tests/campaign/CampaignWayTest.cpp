@@ -155,6 +155,14 @@ TEST_F(CampaignWay, AnActOpensThoughProgressComesAgainWhileItLoads) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignRaceViewScreen); }));
 }
 
+TEST_F(CampaignWay, AMapWithoutAnActIsNoPlaceToComeBackTo) {
+    ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
+    SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignSelectScreen); }));
+    Input::Get().m_onBack.Raise();
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+}
+
 TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
     GoToTheMap();
     Press("Race1/Body/Disc");

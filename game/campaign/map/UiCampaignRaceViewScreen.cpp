@@ -71,7 +71,7 @@ void UiCampaignRaceViewScreen::OnEnable() {
     campaign.OnSelectChapterDone.Hear(this, &UiCampaignRaceViewScreen::OnSelectChapter);
     campaign.OnSelectDifficulty.Hear(this, &UiCampaignRaceViewScreen::OnSelectDifficulty);
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu);
-    if (!campaign.m_selectedAct) return ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen);
+    if (!campaign.m_selectedAct) return ScreenController::Instance->ShowScreen(eScreens::CampaignSelectScreen, true);
     campaign.m_selectedAct->AssignChapterStatus(); // a race may have changed them
     m_actInfo->SetTerm(campaign.m_selectedAct->m_act_name);
     LoadChapterUI();
