@@ -74,8 +74,8 @@ void VehicleHealth::SetHealth(float value) {
     if (m_health > 0) return;
     m_playerKnockedDown = true;
     m_vehicleUpdater->m_vehicle->m_playerCharacter->EnableRagdoll();
+    PlayerKnockOut.Raise(); // first: his elimination may end the race, and with it all feedback
     CheckHealth();
-    PlayerKnockOut.Raise();
 }
 
 void VehicleHealth::CheckHealth() {
