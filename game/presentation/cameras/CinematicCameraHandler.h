@@ -35,6 +35,7 @@ private:
     void Raise(engine::VirtualCamera& camera);
     engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera, float seconds);
     engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);
+    void AdvanceShots();
     void EndShots();
     void FollowRider();
     void SetClipPlanes() const;
@@ -60,5 +61,6 @@ private:
     int mAbilityNum = -1;
     std::vector<engine::RoutineRef> m_shots; // of the ability that is shown
     std::vector<engine::Ref<engine::VirtualCamera>> m_shotCameras;
+    float m_shotTime = 0, m_shotsEnd = 0; // seconds since the first one began
     bool ifUpdateKnockotPoint = false;
 };
