@@ -14,6 +14,7 @@
 #include "game/race/AllVehicleManager.h"
 #include "game/shell/TimeDebuger.h"
 #include "game/shell/Utilities.h"
+#include "game/shell/screens/ScreenController.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/TestFolder.h"
@@ -169,6 +170,19 @@ TEST_F(BenchRaceTest, ThePanelIsMadeOnceAndEndsTheRaceEitherWay) {
         EXPECT_TRUE(race.m_allVehicleHelper->m_vehicleInTheRaceList.empty());
         EXPECT_EQ(race.m_allVehicleHelper->GetFinalPlace(*race.m_playerVehicle), isWon ? 1 : 6);
     }
+}
+
+TEST_F(BenchRaceTest, ARaceWithoutItsInterfaceStillShowsTheResults) {
+    Utilities::m_disableInGameUI = true;
+    const AllVehicleManager& race = Ride();
+    Utilities::m_disableInGameUI = false;
+    EXPECT_FALSE(UiGameplay::instance->GetObject().IsActive());
+    race.m_allVehicleHelper->MakeTheGameWin();
+    Step(3);
+    const UIScreen* screen = ScreenController::Instance->GetCurrentScreen();
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->m_screenName, eScreens::GameOverScreen);
+    EXPECT_TRUE(screen->GetObject().IsActive());
 }
 
 // Opens the bench, picks a move, sees its numbers, moves a slider and does it again.
