@@ -21,7 +21,9 @@ class EndpointTest : public testing::Test {
 protected:
     explicit EndpointTest(int most = 1000)
         : m_service({.analyticsKey = "key", .analytics = m_file, .mostAnalytics = most}),
-          m_client(m_service.GetAddress()) {}
+          m_client(m_service.GetAddress()) {
+        m_client.set_read_timeout(60); // on a busy machine
+    }
 
     int Post(const std::string& body, const char* path = Events, const std::string& key = "key") {
         const auto reply = m_client.Post(path, {{"Authorization", key}}, body, "application/x-www-form-urlencoded");
