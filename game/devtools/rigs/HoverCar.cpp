@@ -25,7 +25,8 @@ std::uint32_t AllButCharacters() {
 }
 
 Part MakeScene() {
-    const TrackLayout layout = LoadTrackLayout("Arena2");
+    TrackLayout layout = LoadTrackLayout("Arena2");
+    layout.ramps.clear(); // beyond its hover height the car only rises
     Part scene = MakeTrack("HoverCar", layout);
     scene.components.clear(); // these are only for races
     const TrackLine line(layout);
