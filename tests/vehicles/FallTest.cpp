@@ -111,4 +111,23 @@ TEST_F(FallTest, APauseHoldsABikeThatComesBack) {
     EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
 }
 
+TEST_F(FallTest, NeitherAPauseNorAFallCountsAsTheWrongWay) {
+    const Pose pose = race.Bike().GetPose();
+    race.Hub().PlaceOnTrack({pose.position, pose.rotation * AngleAxis(180, {0, 1, 0})});
+    race.Step(100);
+    ASSERT_TRUE(race.m_race->m_isplayerWrongTurn);
+    race.m_race->OnGamePause();
+    race.Step(300);
+    EXPECT_FALSE(race.m_race->m_playerInputManager->m_resetPressed) << "he would be put back as soon as he goes on";
+    race.m_race->OnGameResume();
+    race.Step(2);
+    race.Hub().BikeFall();
+    race.Step(300);
+    EXPECT_FALSE(race.m_race->m_playerInputManager->m_resetPressed) << "he would be put back twice";
+    race.Hub().m_bikeFallTimerEnable = true;
+    race.Step(200);
+    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_EQ(race.Hub().m_respawnCount, 1);
+}
+
 } // namespace
