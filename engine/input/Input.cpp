@@ -231,11 +231,15 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
         if (hold != m_holds.end()) End(finger, hold->start, true);
         return;
     }
-    for (const std::string& button : SplitText(binding->second.button, ',')) {
+    PressKey(binding->second);
+}
+
+void Input::PressKey(const Binding& binding) {
+    for (const std::string& button : SplitText(binding.button, ',')) {
         std::vector<Control*> found = FindControls(Trim(button));
         std::ranges::stable_sort(found, std::ranges::greater{}, &Control::m_isMarked);
         for (Control* control : found)
-            if (const auto point = FindReach(*control)) return Begin(finger, *point);
+            if (const auto point = FindReach(*control)) return Begin(binding.finger, *point);
     }
 }
 
@@ -257,6 +261,20 @@ void Input::ReleaseAll() {
     for (Touch& touch : m_touches) touch.phase = Touch::Phase::Cancelled;
     m_endNext.clear();
     m_keys.clear();
+}
+
+void Input::PressHeld() {
+    const auto isWaiting = [this](int finger) {
+        const auto hold = std::ranges::find(m_holds, finger, &Hold::finger);
+        if (hold != m_holds.end() && hold->control) return false;
+        if (hold != m_holds.end()) m_holds.erase(hold);
+        return std::ranges::find(m_endNext, finger) == m_endNext.end();
+    };
+    for (const Touch& touch : std::vector(m_touches))
+        if (touch.phase < Touch::Phase::Ended && isWaiting(touch.finger)) Begin(touch.finger, touch.position);
+    for (const std::string& key : std::vector(m_keys))
+        if (const auto binding = m_bindings.find(key); binding != m_bindings.end() && isWaiting(binding->second.finger))
+            PressKey(binding->second);
 }
 
 bool Input::Press(const std::string& name) {

@@ -50,6 +50,7 @@ public:
     void KeyChanged(const std::string& key, bool isDown); // SDL's names: "Left", "A", "Space"; repeats too
     void TextTyped(const std::string& text);
     void ReleaseAll(); // the window lost its focus
+    void PressHeld();  // fingers and keys that came before their control could be pressed need not come again
     // Presses and releases a control as a finger would, after scrolling it into view; false when no finger
     // could, and says why in the log. A name may tell where it stands: "HomeScreen/Play".
     bool Press(const std::string& name);
@@ -73,6 +74,7 @@ private:
     void Begin(int finger, Vec2 point);
     void Move(int finger, Vec2 point);
     void End(int finger, Vec2 point, bool mayClick);
+    void PressKey(const Binding& binding);
     void ReleaseHidden();
 
     std::vector<Touch> m_touches;
