@@ -38,6 +38,7 @@ void Remember(const MySuperStar& star, CharacterManager& roster) {
 void ApplyUpgrade(const MySuperStar& star, const ApiResponse::DataUpdatedResponse& changed) {
     CharacterManager& roster = CharacterManager::Instance();
     Remember(star, roster);
-    if (changed.updated_items) roster.UpdateMySuperstar(*changed.updated_items, false);
-    if (GameManager::instance) GameManager::instance->ApplyWallet(changed);
+    if (!GameManager::instance) return;
+    roster.UpdateMySuperstar(GameManager::instance->PickNewItems(changed), false);
+    GameManager::instance->ApplyWallet(changed);
 }
