@@ -2,6 +2,7 @@
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/economy/cases/ChestPress.h"
 #include "game/economy/cases/LootCaseOpenScreen.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/progression/MySuperStar.h"
@@ -105,6 +106,18 @@ TEST_F(CaseTest, GemsOpenOneInThePopupWhereKeysHaveJustBoughtIt) {
     Run(0.1);
     Press("Buttons/Gems");
     EXPECT_TRUE(IsOpening());
+}
+
+TEST_F(CaseTest, OneThatIsAnsweredLateCancelsNoRace) {
+    RewardItem reward;
+    reward.lootbox = {{"ROAD_CASE", 1}};
+    GoHomeWith(reward);
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    Press("Quick");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SearchingPlayersScreen); }));
+    PressChest(Find("ROAD_CASE"));
+    ASSERT_TRUE(RunUntil([] { return Find("ROAD_CASE").rewardChests.empty(); }));
+    EXPECT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }, 20));
 }
 
 TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {

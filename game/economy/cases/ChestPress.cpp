@@ -19,7 +19,9 @@ using Type = RaceChestResponseType;
 
 void ShowContents() {
     if (SceneController::Instance->GetCurrentScene() != eScenes::MainMenu) return;
-    if (SceneController::GetCurrentScreen() == eScreens::LootCaseOpenScreen) // the next one
+    const eScreens screen = SceneController::GetCurrentScreen();
+    if (screen == eScreens::SearchingPlayersScreen) return; // the race may be paid already
+    if (screen == eScreens::LootCaseOpenScreen)             // the next one
         return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetCurrentScreen()).Begin();
     PopupManager::Instance->HideAll();
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
