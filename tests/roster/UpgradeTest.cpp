@@ -1,10 +1,12 @@
 // All upgrades of a superstar, with the real service.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/OzyXManager.h"
 #include "game/economy/FindPopup.h"
 #include "game/progression/ChallengeId.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/roster/SuperstarPlate.h"
+#include "game/roster/superstars/ApplyUpgrade.h"
 #include "game/roster/superstars/SuperstarInfoPopup.h"
 #include "game/roster/superstars/UiSuperstarScreen.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
@@ -168,6 +170,16 @@ TEST_F(Upgrade, ALateTrainingIsNotCelebratedWithAnotherSuperstar) {
     ASSERT_TRUE(RunUntil([this] { return m_star->m_training_level == 3; }, 10));
     Run(1);
     EXPECT_TRUE(IsShown(eScreens::SuperstarTrainingScreen));
+}
+
+TEST_F(Upgrade, ATrainingAnsweredOnTheSuperstarsPageChangesItsFigures) {
+    const auto& page = dynamic_cast<const UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
+    const std::string health = page.healthText->m_text;
+    OzyXManager::instance->TrainACharacter([this](const auto& changed) { ApplyUpgrade(*m_star, changed); }, {},
+                                           m_star->m_characterId, {{"COMMON_1_TRAINING", 6}});
+    ASSERT_TRUE(RunUntil([this] { return m_star->m_training_level == 3; }, 10));
+    EXPECT_EQ(page.healthText->m_text, std::to_string(m_star->m_myStats.m_health));
+    EXPECT_NE(page.healthText->m_text, health);
 }
 
 TEST_F(Upgrade, AnAbilityOpenedAgainBeforeTheAnswerThenShowsItsNewLevel) {

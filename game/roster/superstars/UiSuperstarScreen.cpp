@@ -137,7 +137,9 @@ void UiSuperstarScreen::ShowStats() {
 void UiSuperstarScreen::ShowWays() {
     if (!mySuperStar) return;
     ShowAbilities(*abilityParent, mySuperStar);
-    if (mySuperStar->m_isOwned) ShowTraining();
+    if (!mySuperStar->m_isOwned) return;
+    ShowTraining();
+    ShowStats(); // a training may be answered here
 }
 
 void UiSuperstarScreen::ShowTraining() {
