@@ -6,6 +6,7 @@
 #include "game/records/DataUpdatedResponse.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/roster/SuperstarPlate.h"
+#include "game/roster/superstars/AbilityInfoPopup.h"
 #include "game/roster/superstars/ApplyUpgrade.h"
 #include "game/roster/superstars/SuperstarInfoPopup.h"
 #include "game/roster/superstars/UiSuperstarScreen.h"
@@ -180,6 +181,18 @@ TEST_F(Upgrade, ATrainingAnsweredOnTheSuperstarsPageChangesItsFigures) {
     ASSERT_TRUE(RunUntil([this] { return m_star->m_training_level == 3; }, 10));
     EXPECT_EQ(page.healthText->m_text, std::to_string(m_star->m_myStats.m_health));
     EXPECT_NE(page.healthText->m_text, health);
+}
+
+TEST_F(Upgrade, AnAbilityUpgradedBelowAnotherPopupThenShowsItsNewLevel) {
+    dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen())
+        .OpenAbilityPopup("ROLLING_THUNDER");
+    const auto& popup = dynamic_cast<const AbilityInfoPopup&>(*PopupManager::Instance->GetCurrentPopup());
+    Input::Get().Press("Upgrade");
+    PopupManager::Instance->ShowToClose(ePopupName::GenericPopup); // e.g. of a purchase
+    ASSERT_TRUE(RunUntil([this] { return m_star->m_abilities.front().m_level == 2; }, 10));
+    PopupManager::Instance->Hide();
+    EXPECT_TRUE(popup.m_MaxLevelReachedTxt->GetObject().IsActive()) << "the quality comes first";
+    PopupManager::Instance->HideAll();
 }
 
 TEST_F(Upgrade, AnAbilityOpenedAgainBeforeTheAnswerThenShowsItsNewLevel) {

@@ -87,9 +87,11 @@ void AbilityInfoPopup::AbilityUpgrade() {
 }
 
 void AbilityInfoPopup::OnUpgradeSuccess(const MySuperStar& star, const std::string& ability) {
-    if (!GetObject().IsActive()) return; // the popup was closed meanwhile
-    if (!m_isWaiting || &star != mySuperStar.get() || ability != m_abilityId)
-        return Init(mySuperStar, m_abilityId); // and opened again: the upgrade has changed what it shows
+    if (!PopupManager::Instance->IsPopupInStack(this)) return; // it was closed meanwhile
+    const bool isShown = &star == mySuperStar.get() && ability == m_abilityId;
+    const bool isAwaited = isShown && m_isWaiting && GetObject().IsActive();
+    if (isShown) m_isWaiting = false;
+    if (!isAwaited) return Init(mySuperStar, m_abilityId); // opened again or covered: it shows the old level
     PopupManager::Instance->Hide();
     ScreenController::Instance->ShowScreen(eScreens::SuperstarAbilityLevelUpScreen);
     if (UIScreen* screen = ScreenController::Instance->GetScreen(eScreens::SuperstarAbilityLevelUpScreen))
