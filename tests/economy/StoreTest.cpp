@@ -4,6 +4,8 @@
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/devtools/StoreIAPDemo.h"
+#include "game/economy/Popup_StarPowerItem.h"
+#include "game/economy/StarPowerPopup.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/economy/store/ShopSheet.h"
 #include "game/home/GameLaunchPopupManager.h"
@@ -44,6 +46,13 @@ protected:
             const PopupManager& popups = *PopupManager::Instance;
             return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
         });
+    }
+    static void Tire(const std::string& superstar) { // as after some races
+        service::Database database(DataFolder() + "service.db");
+        auto tired = *database.Load<SuperStarDetails>(OzyX::UserData::UserId(), "superstar", superstar);
+        tired.stamina = 0;
+        database.Save(OzyX::UserData::UserId(), "superstar", superstar, tired);
+        CharacterManager::Instance().UpdateMySuperstar({tired}, false);
     }
     void Continue() {
         ASSERT_TRUE(Shows(ePopupName::GenericRewardPopup));
@@ -187,16 +196,33 @@ TEST_F(StoreTest, AnAdvertisementRefreshesATiredSuperstar) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->FindTab("KEY_STAMINA_PACKS") != nullptr; }));
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    service::Database database(DataFolder() + "service.db"); // as after some races
-    auto tired = *database.Load<SuperStarDetails>(OzyX::UserData::UserId(), "superstar", star->m_characterId);
-    tired.stamina = 0;
-    database.Save(OzyX::UserData::UserId(), "superstar", tired.item_id, tired);
-    CharacterManager::Instance().UpdateMySuperstar({tired}, false);
+    Tire(star->m_characterId);
     PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
     Press("Watch");
     Run(6.5);
     Tap("Return");
     EXPECT_TRUE(RunUntil([&] { return star->m_stamina > 0; }));
+}
+
+TEST_F(StoreTest, APackUsedForOneSuperstarIsGoneFromTheNextOnesPopup) {
+    GoHome();
+    for (const auto& star : CharacterManager::Instance().OwnedSuperStars()) Tire(star->m_characterId);
+    const auto open = [](std::size_t star) {
+        GameManager::instance->currentSelectedCharId =
+            CharacterManager::Instance().OwnedSuperStars()[star]->m_characterId;
+        PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
+    };
+    const StaminaData& bottle = *StaminaDataManager::Instance().GetStaminaData_ById("STAMINA_PACK_BOTTLE");
+    const int before = bottle.m_units;
+    open(0);
+    Input::Get().Press("Use");
+    PopupManager::Instance->Hide();
+    open(1);
+    ASSERT_TRUE(RunUntil([&] { return bottle.m_units == before - 1; }));
+    const auto& popup = dynamic_cast<const StarPowerPopup&>(*PopupManager::Instance->GetCurrentPopup());
+    EXPECT_NE(popup.m_packParent->GetChild(1).Get<Popup_StarPowerItem>()->ownedText->m_text.find(
+                  " " + std::to_string(bottle.m_units) + "/"),
+              std::string::npos);
 }
 
 TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
