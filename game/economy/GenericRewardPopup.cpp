@@ -20,6 +20,7 @@ void GenericRewardPopup::ParseAndShowRewardItem(const RewardItem& slot_output,
                                                 const std::string& superstarUnlockSource) {
     superstarUnlockSourceForEvents = superstarUnlockSource;
     m_rewardSuperStar.clear();
+    m_newSuperstar = GameManager::instance->m_newCharacterId;
     std::vector<ShownReward> shown;
     for (const GameItem& item : Items(slot_output.currency))
         shown.push_back({item.id, item.units, TextureTypes::Currency});
@@ -41,7 +42,7 @@ void GenericRewardPopup::OnCliclck_Continue(int) {
                                          "Click_Close");
     AnalyticsHandlerHelper::Button_Clicked("Continue");
     const CharacterManager& roster = CharacterManager::Instance();
-    const auto added = roster.GetMySuperStar(GameManager::instance->m_newCharacterId);
+    const auto added = roster.GetMySuperStar(m_newSuperstar);
     const bool isLiquidated = !added && GameManager::instance->IsItemsToLiquidate();
     AnalyticsCommonData gain;
     if (isLiquidated) gain.SetGenericItems(GameManager::instance->PeekLiquidateItem()->liquidated_to);

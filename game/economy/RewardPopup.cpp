@@ -35,6 +35,7 @@ void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootbo
 
 void RewardPopup::SetReward(const RewardItem& reward, int multiplier, bool showLootboxReward) {
     rewardParent->Show(ListRewards(reward, multiplier));
+    m_newSuperstar = GameManager::instance->m_newCharacterId;
     const auto& items = Items(reward.inventory);
     const auto star = std::ranges::find_if(items, [](const GameItem& item) {
         return GameItemCategory::Instance().GetItemCategoryType(item.id) == GameItemCategory::CHARACTER;
@@ -55,9 +56,8 @@ void RewardPopup::OnCliclck_Continue(int aNumber) {
 }
 
 void RewardPopup::ShowNewSuperstar() {
-    const std::string& id = GameManager::instance->m_newCharacterId;
-    if (!id.empty() && CharacterManager::Instance().GetMySuperStar(id)) {
-        UiSuperstarUnLockScreen::Introduce(id, SceneController::GetCurrentScreen());
+    if (CharacterManager::Instance().GetMySuperStar(m_newSuperstar)) {
+        UiSuperstarUnLockScreen::Introduce(m_newSuperstar, SceneController::GetCurrentScreen());
     } else {
         LiquidatePopup::ShowNext();
     }

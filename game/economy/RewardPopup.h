@@ -24,7 +24,8 @@ public:
 
 protected:
     // The new superstar, else what became of one that the player has already.
-    static void ShowNewSuperstar();
+    void ShowNewSuperstar();
 
     std::string m_rewardSuperStar; // id
+    std::string m_newSuperstar;    // id; the last reply may be another one when the popup is closed
 };

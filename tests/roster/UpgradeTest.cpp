@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/economy/FindPopup.h"
+#include "game/economy/RewardPopup.h"
 #include "game/progression/ChallengeId.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/roster/SuperstarCondition.h"
@@ -220,6 +221,16 @@ TEST_F(Upgrade, ANewSuperstarHasItsShowAndLeadsBack) {
     Press("Continue");
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
+}
+
+TEST_F(Upgrade, ANewSuperstarIsIntroducedThoughAnotherReplyCameBeforeThePress) {
+    GameManager::instance->m_newCharacterId = "TAMIRE_STAR_1";
+    RewardItem reward;
+    reward.inventory = {{"TAMIRE_STAR_1", 1}};
+    RewardPopup::Show(reward);
+    GameManager::instance->UpdateLocalData(nullptr, nullptr);
+    Press("Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }, 20));
 }
 
 TEST_F(Upgrade, ASuperstarWonTwiceBecomesSomethingElse) {
