@@ -122,6 +122,23 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
 }
 
+TEST_F(StoreTest, WhatWasPaidWaitsForTheEndOfARace) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
+    const int gems = Units("GEMS");
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    Press("Quick");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::GamePlayScreen); }));
+    IAPManager::Instance->Purchase("com.halvard.grindlap.android.stashsmall"); // with a slow card
+    m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->IsFinishing(); }));
+    Run(3);
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::HomeScreen);
+    Continue();
+    EXPECT_EQ(Units("GEMS"), gems + 80);
+}
+
 TEST_F(StoreTest, APackThatIsSoldOnceIsPaidOnce) {
     GoHome();
     ASSERT_TRUE(RunUntil(

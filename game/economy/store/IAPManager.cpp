@@ -120,6 +120,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
 }
 
 void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::string& title, const std::string& body) {
+    if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
     const auto say = [](const std::string& key) { return LocalizationUtility::GetTermValue(key); };
     auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::GenericRewardPopup, say(title), say(body), true, 0, [](int) { PopupManager::Instance->Hide(); }));

@@ -138,8 +138,10 @@ void IAPManager::FinishPurchases() {
     std::stable_partition(m_paid.begin(), m_paid.end(),
                           [this](const ShopPurchase& paid) { return !IsPreRegistration(paid.productId); });
     const ShopPurchase purchase = m_paid.front();
-    const bool isAtHome = SceneController::GetCurrentScreen() == eScreens::HomeScreen;
-    if (!GameManager::IsReadyForLateReply() || (IsPreRegistration(purchase.productId) && !isAtHome)) return;
+    const eScreens screen = SceneController::GetCurrentScreen();
+    if (screen == eScreens::GamePlayScreen || !GameManager::IsReadyForLateReply() ||
+        (IsPreRegistration(purchase.productId) && screen != eScreens::HomeScreen))
+        return;
     const auto grant = FindGrant(purchase);
     const auto body = OzyX::WriteReceiptBody(purchase.receipt);
     if (!grant || !body) { // of a product that is gone: the shop has it still, should the product come back
