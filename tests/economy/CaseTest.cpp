@@ -73,6 +73,16 @@ TEST_F(CaseTest, AFreeOneOpensForAVideoWatchedToItsEnd) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RaceCasePopup);
 }
 
+TEST_F(CaseTest, TheBackKeyEndsTheVideoAlsoWhenAScreenHasOpenedBelow) {
+    GoHomeWith({});
+    Press("FREE_CASE");
+    ASSERT_TRUE(Visit(eScreens::StoreScreen)); // as an upgrade that is answered late opens its own
+    Input::Get().m_onBack.Raise();
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::StoreScreen));
+    EXPECT_FALSE(Input::Get().Press("RewardedVideo/Leave"));
+}
+
 TEST_F(CaseTest, KeysBuyOneAndGemsOpenItAtOnce) {
     RewardItem reward;
     reward.currency = {{"ARENA_RACE_KEY", 5}, {"GEMS", 100}};

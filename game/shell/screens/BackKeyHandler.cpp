@@ -31,12 +31,10 @@ void BackKeyHandler::OnCreate() {
 }
 
 void BackKeyHandler::HandleBackKey() {
-    if (!IS_BACK_KEY_AVAILABLE) {
-        bool isTaken = false;
-        OnBackAbove.Raise(isTaken);
-        if (!isTaken) Refuse();
-        return;
-    }
+    bool isTaken = false;
+    OnBackAbove.Raise(isTaken);
+    if (isTaken) return;
+    if (!IS_BACK_KEY_AVAILABLE) return Refuse();
     MasterAudioHelper::PlaySound(GAME_SOUND::eBACK);
     if (!OzyX::NetworkVerifier::IsInternetAvailable()) return;
     if (PopupManager::Instance && PopupManager::Instance->OnBackKey()) return;

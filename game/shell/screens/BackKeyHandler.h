@@ -6,7 +6,7 @@ class BackKeyHandler : public engine::Component {
 public:
     static inline engine::Ref<BackKeyHandler> Instance;
     static inline bool IS_BACK_KEY_AVAILABLE = false; // off while scenes change, and in parts of the tutorial
-    // While it is off. What lies above all screens and has a way out takes the key, and says so.
+    // What lies above all screens and has a way out takes the key first, and says so.
     static inline engine::Event<bool&> OnBackAbove;
 
     void HandleBackKey();
