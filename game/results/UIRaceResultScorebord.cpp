@@ -52,6 +52,7 @@ void UIRaceResultScorebord::OnEnable() {
 }
 
 void UIRaceResultScorebord::OnDisable() {
+    m_search.Cancel();
     StopAllRoutines();
     m_isSeen = true;
 }

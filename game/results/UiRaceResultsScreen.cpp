@@ -56,6 +56,7 @@ void UiRaceResultsScreen::OnEnable() {
 }
 
 void UiRaceResultsScreen::OnDisable() {
+    m_search.Cancel();
     m_rows.clear();
     GetWorld().DestroyChildren(*m_list);
 }
