@@ -16,3 +16,8 @@ void UILevelUpPopup::OnContinueClicked() {
     ButtonPressInvoke(0);
     ContentUnlockPopup::Announce(LevelUpPanel::GetReachedLevel());
 }
+
+bool UILevelUpPopup::OnBackKey() {
+    OnContinueClicked();
+    return true;
+}

@@ -6,6 +6,7 @@ class UILevelUpPopup : public UiPopup {
 public:
     MORE_HANDLERS(UiPopup, OnContinueClicked)
     void OnContinueClicked();
+    bool OnBackKey() override; // continues, too: the news that follow come only once
     void OnEnable() override { continueClick = false; }
 
 private:

@@ -63,6 +63,17 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::LevelUpPopup) << "without an error";
 }
 
+TEST_F(LevelUpTest, TheBackKeyHidesNothingThatItOpens) {
+    GoHome();
+    Reach(3);
+    PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(PopupManager::Instance->IsPopup());
+    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::ContentUnlockPopup);
+    Input::Get().m_onBack.Raise();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
 TEST_F(LevelUpTest, TheResultsCountTheNewLevelAsAllOtherScreensDo) {
     GoHome();
     Reach(2);

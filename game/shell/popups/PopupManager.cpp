@@ -140,7 +140,7 @@ bool PopupManager::IsPopupInStack(const UiPopup* popup) const {
 // A popup that may not be dismissed still keeps the key from the screen below.
 bool PopupManager::OnBackKey() {
     if (m_popupStack.empty()) return false;
-    if (!mCurrentPopup || !mCurrentPopup->_DestroyOnBack) return true;
+    if (!mCurrentPopup || !mCurrentPopup->_DestroyOnBack || mCurrentPopup->OnBackKey()) return true;
     if (mCurrentPopup->OnButtonAction) mCurrentPopup->ButtonPressInvoke(0);
     else Hide();
     return true;

@@ -26,6 +26,8 @@ public:
     bool _DestroyOnBack = false;  // the back key may dismiss it
     bool _destroyOnClose = false; // a copy, made because its kind was already open
 
+    // A popup that handles the back key itself answers true.
+    virtual bool OnBackKey() { return false; }
     void SetCustomData(std::any data) { myCustonData = std::move(data); }
     void ButtonPressInvoke(int aBtnId);
     void ButtonClicked(const std::string& aButtonName); // for analytics: a text's key or a plain name
