@@ -129,6 +129,20 @@ TEST_F(LessonsTest, WhoeverAnswersAtOnceKeepsHisSpeed) {
     EXPECT_NEAR(getSpeed(), speed, 2);
 }
 
+TEST_F(LessonsTest, ASideHeldSinceAQuestionSteersOnceItIsAnswered) {
+    StartAnew();
+    for (const auto lesson : {eTURN, eABILITY_1}) {
+        ASSERT_TRUE(RunUntilAsked(lesson, 15));
+        Hit(Keys.at(static_cast<std::size_t>(lesson)));
+    }
+    ASSERT_TRUE(RunUntilAsked(eBOOST, 15));
+    Input::Get().KeyChanged("A", true);
+    Run(0.3);
+    Hit("Space");
+    Run(0.3);
+    EXPECT_LT(GetRace().m_playerInputManager->m_finalHorizonatlValue, 0);
+}
+
 // The opponent must not need a player who rides straight, nor the picture show the player's own fist.
 TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
     using State = Vask_Combat::Character::CharacterState;

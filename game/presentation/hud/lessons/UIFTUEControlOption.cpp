@@ -2,6 +2,7 @@
 
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Tween.h"
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -90,6 +91,7 @@ void UIFTUEControlOption::AnswerLesson() {
     if (m_currentScreen == eTURN) ShowGroups(2);
     if (m_currentScreen == eKICK) ShowGroups(m_groups.size());
     if (const auto callback = std::exchange(m_callBackFromIngameFTUE, nullptr)) callback();
+    Input::Get().PressHeld(); // the question lay above the steering buttons
 }
 
 // ---- What the player presses.
