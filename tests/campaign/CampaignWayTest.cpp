@@ -113,6 +113,22 @@ TEST_F(CampaignWay, AnActWhoseFirstChapterCannotBeFetchedStaysClosed) {
     EXPECT_TRUE(IsShown(eScreens::CampaignActSelectScreen)) << "its map would be empty";
 }
 
+TEST_F(CampaignWay, ATapOnAnActAsksAgainForAProgressionThatWasNotReceived) {
+    Click("HomeScreen/Play", eScreens::CampaignModeScreen);
+    Click("Campaign", eScreens::CampaignSelectScreen);
+    StopService();
+    Click("CAMPAIGN_DUST_ROAD", eScreens::CampaignActSelectScreen);
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "there is no network";
+    StartService();
+    Http::Get().WaitForAll(60); // other requests may fail too, each with a message of its own
+    Run(0.1);
+    PopupManager::Instance->HideAll();
+    Press("DUST_ROAD_ACT_1");
+    const auto& campaign = CampaignManager::Instance().m_selectedCampaign;
+    EXPECT_TRUE(RunUntil([&] { return !campaign->m_acts.front().m_isLocked; }, 20));
+    Click("DUST_ROAD_ACT_1", eScreens::CampaignRaceViewScreen);
+}
+
 TEST_F(CampaignWay, WhoeverLeavesBeforeChoosingARiderFindsTheOldOneInTheMenus) {
     const std::string rider = GameManager::instance->currentSelectedCharId;
     GoToTheMap();

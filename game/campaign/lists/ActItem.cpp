@@ -40,9 +40,12 @@ ActItem::Way ActItem::FindWay() const {
 
 void ActItem::SomeButtonClicked() {
     const Way way = FindWay();
+    CampaignManager& campaign = CampaignManager::Instance();
+    const auto& selected = campaign.m_selectedCampaign;
+    if (selected && selected->m_acts.front().m_isLocked) // the player's progression has not come
+        return campaign.OnSelectCampaign.Raise(selected);
     if (way == Way::None)
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("LOC_ACT_LOCK"), eToastTypes::WARNING);
-    CampaignManager& campaign = CampaignManager::Instance();
     campaign.OnActSelectDone.Clear(); // another act may have been tapped before
     campaign.OnActSelectDone.Hear(this, &ActItem::ActSelectDone);
     const char* type = way == Way::Enter ? "Enter" : way == Way::Replay ? "Replay" : "Continue";
