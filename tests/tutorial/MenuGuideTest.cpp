@@ -127,6 +127,13 @@ TEST_P(Latecomer, ContinuesToTheHomeScreen) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
 }
 
+TEST_F(MenuGuide, EnterReachesNothingElseThatStillArrives) {
+    GoOnInTheMenuFrom(4);
+    GameTest::Tap("Return");
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(GetTargetName(), "Superstars");
+}
+
 TEST_F(MenuGuide, StandsBackForWhateverComesBetween) {
     GoOnInTheMenuFrom(3);
     PopupManager::Instance->ShowNoInternetPopup();
