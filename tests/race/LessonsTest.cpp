@@ -166,6 +166,20 @@ TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
     EXPECT_NEAR(std::abs(GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).x), 1, 0.3) << "beside him";
 }
 
+TEST_F(LessonsTest, WhoeverHasFallenIsAskedToBoostOnceHeRidesOn) {
+    StartAnew();
+    for (const auto lesson : {eTURN, eABILITY_1}) {
+        ASSERT_TRUE(RunUntilAsked(lesson, 15));
+        Hit(Keys.at(static_cast<std::size_t>(lesson)));
+    }
+    ASSERT_TRUE(RunUntil([] { return GetRace().m_allVehicleFTUEController->CURRENT_FTUE_STATE() == eBOOST; }));
+    Run(1);
+    GetRacer(0).m_playerCharacter->EnableRagdollForCrash();
+    ASSERT_TRUE(RunUntilAsked(eBOOST, 30));
+    Hit("Space");
+    EXPECT_TRUE(HappensWithin(1, [] { return GetRacer(0).VEHICLE_UPDATER->m_isBoostActive; }));
+}
+
 // Random key presses must lead through the lessons as well.
 TEST_F(LessonsTest, AnythingAtRandomGetsThrough) {
     for (const std::uint64_t seed : {1, 2, 3}) {

@@ -131,7 +131,8 @@ void VehicleFTUE_Boost::Step() {
     if (m_isBoosted) return FollowBoost();
     const int lead = FindLead();
     SetPace(lead > 3 ? Leaves : RidesOff);
-    if (IsWaiting() || lead < 2 || lead > 3) return;
+    const bool canBoost = m_playerVehicle->m_vehicleCurrentState == VEHICLE_STATE::eRACE; // not after a fall
+    if (IsWaiting() || lead < 2 || lead > 3 || !canBoost) return;
     m_playerVehicle->VEHICLE_UPDATER->m_boostCooldownTimer = 0;
     Ask();
 }
