@@ -265,7 +265,9 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     ASSERT_TRUE(RunUntil([&] { return !sender.IsKeeping(); }));
     EXPECT_GE(GetCoins(), coins + 200);
     const int paid = GetCoins();
-    ASSERT_TRUE(RunUntil([&] { return campaign.GetProgression_Chapter("CHAPTER_1_1") != nullptr; }));
+    EXPECT_TRUE(RunUntil([&] {
+        return campaign.m_selectedDifficulty->at(1).m_currentStatus == eCampaighRaceStstus::ACTIVE;
+    })) << "on the map that is shown";
     Run(25); // it has nothing more to say
     EXPECT_EQ(GetCoins(), paid);
 }

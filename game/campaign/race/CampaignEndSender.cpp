@@ -145,6 +145,7 @@ void CampaignEndSender::TellLate(int answer, const std::string& campaign) const 
         isCounted ? eToastTypes::POSITIVE : eToastTypes::WARNING);
     const auto take = [](const CampaignProgressionData& progression) {
         CampaignManager::Instance().UpdateProgression_Campaign(progression);
+        OnCountedLate.Raise();
     };
     if (isCounted) OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, campaign);
 }

@@ -9,6 +9,7 @@
 class CampaignEndSender : public engine::Component {
 public:
     static inline engine::Ref<CampaignEndSender> Instance;
+    static inline engine::Event<> OnCountedLate; // the player's progression is up to date again
 
     // The damage in points of the bike's health. Either callback may be left out.
     void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
