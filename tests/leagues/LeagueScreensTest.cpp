@@ -3,6 +3,7 @@
 #include "game/leagues/league/AllLeagueRewardItem.h"
 #include "game/leagues/league/LeagueItem.h"
 #include "game/leagues/league/LeagueSystemManager.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/records/EndRace.h"
 #include "game/results/RaceEndSender.h"
 #include "game/shell/GameManager.h"
@@ -106,6 +107,26 @@ TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
     Run(1);
     EXPECT_FALSE(screen.Find("RaceResult")->IsActive());
     EXPECT_TRUE(IsShown(eScreens::LeagueRewardsScreen)) << "where the passed reward waits";
+}
+
+TEST_F(LeagueScreensTest, WhatALostRaceCostIsSeenOnceItsAdviceIsClosed) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(30, 1);
+    GameManager::instance->isFromGameOver = GameManager::instance->isLastGameLost = true;
+    GameManager::instance->prevTrophyCount = 40;
+    GameManager::instance->prevMilestone = LeagueSystemManager::Instance().GetNextTrophy();
+    auto& match = GamePlayDataManager::Instance().m_matchMakingData = std::make_shared<MatchMakingData>();
+    match->m_allPlayers.push_back({.m_superStar = CharacterManager::Instance().GetMySuperStar("KORINNA_STAR_1")});
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    const Object& result = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("RaceResult");
+    Run(7);
+    ASSERT_TRUE(PopupManager::Instance->IsPopup());
+    EXPECT_FALSE(result.IsActive());
+    PopupManager::Instance->Hide();
+    Run(0.5);
+    EXPECT_TRUE(result.IsActive());
+    EXPECT_EQ(result.Find("Gains/Cups/Change")->Get<Label>()->m_text, "-10");
 }
 
 TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {

@@ -5,6 +5,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/leagues/season/TierIncrementPopup.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 
 REGISTER_COMPONENT(ChallengeProgressStatus)
@@ -18,6 +19,6 @@ void ChallengeProgressStatus::ShowTier(const std::string&) { TierIncrementPopup:
 
 void ChallengeProgressStatus::ViewAll() {
     AnalyticsHandlerHelper::Button_Clicked("View All Challenges");
+    PopupManager::Instance->HideAll(); // after a lost race another one waits below
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SeasonChallengesScreen);
-    ButtonPressInvoke(0);
 }
