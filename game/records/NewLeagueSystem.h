@@ -126,7 +126,7 @@ struct User_milestone {
     bool new_milestone_unlocked = false;
     int current_milestone = 0; // its level
     int current_score = 0;
-    int next_milestone = 0; // its trophies
+    int next_milestone = 0; // its trophies; 0 = none is left
     FIELDS(milestones, new_milestone_unlocked, current_milestone, current_score, next_milestone)
 };
 

@@ -165,6 +165,7 @@ TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {
     EXPECT_TRUE(IsShown(eScreens::RaceResultScoreBoardScreen)) << "only once";
 
     WinTrophies(60, 4); // down and up again: no second reward
+    EXPECT_GT(LeagueSystemManager::Instance().GetNextTrophy(), 90) << "nor is one promised";
     Press("RaceResultScoreBoardScreen/Continue");
     ASSERT_TRUE(comesToNews());
     EXPECT_TRUE(screen.Find("Demotion")->IsActive());
@@ -197,6 +198,8 @@ TEST_F(LeagueScreensTest, TheEndOfTheRoadGivesItsRewardAndPromisesNoOther) {
     EXPECT_TRUE(next.IsActive());
     WinTrophies(2600, 25);
     EXPECT_FALSE(next.IsActive());
+    WinTrophies(2590, 25);
+    EXPECT_FALSE(next.IsActive()) << "was reached before";
     GameManager::instance->isFromGameOver = true;
     GameManager::instance->prevTrophyCount = 2599;
     GameManager::instance->prevMilestone = 2600;

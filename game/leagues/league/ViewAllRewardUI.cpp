@@ -72,6 +72,7 @@ void ViewAllRewardUI::ScrollToFocus() {
 }
 
 void ViewAllRewardUI::ItemClaimed() {
+    if (ScreenController::Instance->GetCurrentScreen() != this) return; // the player left before the answer came
     if (FindWaiting()) Invoke(&ViewAllRewardUI::ScrollToFocus, autoScrollToFocusItemDelay);
     else hideAllReward();
 }
