@@ -4,6 +4,7 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
 #include "game/leagues/challenges/RaceRules.h"
+#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/records/InboxData.h"
 #include "service/Clock.h"
@@ -135,6 +136,8 @@ TEST_P(SeasonRun, EverythingCanBeDoneAndIsPaidOnceAndTheNextSeasonBeginsAfresh) 
     EXPECT_EQ(SeasonManager::Instance().dt_endTime, DateTime(2026, 3, 26));
     EXPECT_EQ(Tiers().current_milestone, 1);
     EXPECT_FALSE(Held().playerProfileData.data.has_season_pass) << "each season has its own";
+    EXPECT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().m_myLeagueProgression.season_end_tier == 1; }))
+        << "whose prize a letter shows";
     for (const auto& each : Manager().activeChallenges) EXPECT_TRUE(each->progress == 0 && !each->isCompleted);
     EXPECT_EQ(Held().GetCurrency("COIN"), coins);
     std::optional<InboxMessages> gifts;

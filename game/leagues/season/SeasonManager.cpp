@@ -3,9 +3,11 @@
 #include "engine/core/PerRun.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/records/SeasonProgression.h"
 
 #include <algorithm>
+#include <utility>
 
 SeasonManager& SeasonManager::Instance() { return engine::OfThisRun<SeasonManager>(); }
 
@@ -20,7 +22,10 @@ void SeasonManager::SetSeason(const FetchSeasonStaticDataData& a_season, const s
 
 // The next season's file comes with the next start; what differs until then is its name and its end.
 void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
-    dt_endTime = engine::DateTime::Parse(now.season_end_time).value_or(dt_endTime);
+    const engine::DateTime before =
+        std::exchange(dt_endTime, engine::DateTime::Parse(now.season_end_time).value_or(dt_endTime));
+    if (dt_endTime != before)
+        LeagueSystemManager::Instance().LoadUserLeagueProgressionData(); // where the old one ended
     if (!m_fetchSeasonStaticData || now.season_name.empty() || now.season_name == m_fetchSeasonStaticData->data.name)
         return;
     auto next = std::make_shared<FetchSeasonStaticData>(*m_fetchSeasonStaticData);
