@@ -11,6 +11,7 @@
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/economy/inbox/InboxSystem.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
 #include "game/records/PlayerLevelProgression.h"
@@ -77,6 +78,7 @@ void LevelUpPanel::ClaimLevelUpReward(int level) {
     const auto onClaimed = [show, close](const ChangedStateReply& reply) mutable {
         close();
         GameManager::instance->Apply(*reply.data);
+        InboxSystem::Instance().FetchInboxData(); // a new superstar sends a letter
         if (reply.data->claimed_reward) show(*reply.data->claimed_reward);
         AnalyticsCommonData gain(reply.data->claimed_reward.value_or(RewardItem()));
         AnalyticsHandlerHelper::Player_Levelup_Reward(true, true, &gain);
