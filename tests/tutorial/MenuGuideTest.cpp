@@ -18,7 +18,10 @@ namespace {
 
 class MenuGuide : public GameTest {
 protected:
-    ~MenuGuide() override { FTUEManager::m_audience = FTUEManager::Audience::Nobody; }
+    ~MenuGuide() override {
+        FTUEManager::m_audience = FTUEManager::Audience::Nobody;
+        FTUEManager::m_firstStage = 0;
+    }
 
     // A start for a player who had stopped there.
     void GoOnFrom(int stage) {

@@ -221,7 +221,7 @@ void GameConfigHandler::Run(const Step& step, bool isAgain) {
         if ((!isDelivered || !step.take(*this, response.JsonData)) && !isAgain) Report(response, url);
         if (step.isHeld(*this)) return Give(step);
         // The login has closed the first message meanwhile: while the start-up waits, it is shown again.
-        if (isAgain && !m_isStaticDone && PopupManager::Instance)
+        if (isAgain && IsStartWaiting() && PopupManager::Instance)
             PopupManager::Instance->ShowGenericApiFailError(false, response.status.code);
         StartRoutine(RunAgain(static_cast<std::size_t>(&step - Steps().data()))); // start-up needs this file
     });
@@ -254,6 +254,12 @@ bool GameConfigHandler::IsEverythingIn() const {
     return m_staminaData && m_recommendedpackdata && m_inventoryData && m_playerLevelDataStatus &&
            SeasonManager::Instance().m_isProcessComplete && RaceManager::Instance().IsAllProcessDone &&
            Superstars().IsAllProcessDone() && FTUEManager::Instance && FTUEManager::Instance->m_isDataProcessFtue;
+}
+
+// The menus can do without the tutorial's race, the tutorial can't.
+bool GameConfigHandler::IsStartWaiting() const {
+    const auto& tutorial = FTUEManager::Instance;
+    return !m_isStaticDone || (tutorial && tutorial->IsPending() && !tutorial->m_ftueMatchMaking);
 }
 
 void GameConfigHandler::OnFrame() {

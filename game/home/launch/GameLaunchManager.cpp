@@ -151,9 +151,12 @@ void GameLaunchManager::OnPlayerProfileDownloaded() {
 }
 
 // Loading the menu ends this scene and its requests: without the roster by then, the menu would never get its
-// superstars.
+// superstars. The tutorial also needs its race, which may come late.
 Routine GameLaunchManager::Finish() {
     co_await Until([this] { return m_hasBuiltRoster; });
+    FTUEManager::Instance->RewindForEverybody();
+    co_await Until([] { return FTUEManager::Instance->m_ftueMatchMaking || !FTUEManager::Instance->IsPending(); });
+    PopupManager::Instance->RemoveInternetPopUp();
     LoadMainMenu();
     StaminaDataManager::Instance().UpdateStamina(
         BackendDataManager::instance->playerProfileData.data.inventory.stamina);
@@ -162,7 +165,6 @@ Routine GameLaunchManager::Finish() {
 void GameLaunchManager::LoadMainMenu() {
     FTUEManager& tutorial = *FTUEManager::Instance;
     GameManager::instance->m_gameState = eGameState::Menu_1; // from here on errors can be closed
-    tutorial.RewindForEverybody();
     if (tutorial.IsPending()) {
         tutorial.Init();
     } else {
