@@ -41,10 +41,15 @@ void ChallengesManager::OnCreate() {
 
 void ChallengesManager::TakeProgression(const std::string&) {
     if (!BackendDataManager::instance->seasonStaticData) return;
+    const bool isFirst = activeChallenges.empty();
     if (m_seasonEnd != SeasonManager::Instance().dt_endTime) ForgetSeason();
     Init();
     UpdateChallengesProgressionAsPerServer();
     if (!m_unsent.empty()) Send(std::exchange(m_unsent, {})); // the server can be reached again
+
+    // A menu that was open before found none to count the login for.
+    const bool isMenuOpen = GetWorld().IsSceneLoaded(ToName(eScenes::MainMenu));
+    if (isFirst && isMenuOpen) UpdateMenuChallenges(CHALLENGE_ID::LOGIN_X_TIMES_IN_A_DAY);
 }
 
 // The next season may have the same challenges, which then start at 0 again.
