@@ -148,6 +148,15 @@ TEST_F(SeasonScreenTest, EachTierShowsItselfOnceWhereverItsPointsCome) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 }
 
+TEST_F(SeasonScreenTest, NothingCoversItAfterALostRace) {
+    PopupManager::Instance->ShowToClose(ePopupName::OnLoseUpgradePromptPopup);
+    PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);
+    Run(0.5);
+    Press("Buttons/All");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SeasonChallengesScreen); }));
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
 TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     OpenSeason();
     Press("Tabs/Challenges");
