@@ -6,6 +6,7 @@
 class AllVehicleManager;
 class IngameHUD;
 class NumberSlotMachine;
+class RaceModeSign;
 class RacerCard;
 class Vehicle;
 namespace engine {
@@ -29,6 +30,7 @@ public:
     engine::Ref<engine::Label> highestMoney;
     engine::Ref<engine::Shape> bleedingFeedbackImg;
     engine::Ref<engine::Object> m_tutorialParent; // the mode's start message
+    engine::Ref<RaceModeSign> m_tutorialGenericImage;
     engine::Ref<engine::Object> m_healthDrainNotification, m_lastOnRoadNotification;
     engine::Ref<engine::Label> m_initialMsg, m_tutorial_SettingPromptText;
     engine::Ref<engine::Label> m_resumeCount;
@@ -37,8 +39,8 @@ public:
     MORE_FIELDS(UIScreen, m_ingameHUD, countdownParent, m_player, m_opponent, raceModeImage, sideText_1,
                 sideText_1_value, sideText_1_value_p2, m_secondLine, sideText_2, sideText_2_value, lapTimeText,
                 m_moneyPanel, playerCurrntMoneyText, highestMoney, bleedingFeedbackImg, m_tutorialParent,
-                m_healthDrainNotification, m_lastOnRoadNotification, m_initialMsg, m_tutorial_SettingPromptText,
-                m_resumeCount, m_figures, m_devButton, m_devCanvas)
+                m_tutorialGenericImage, m_healthDrainNotification, m_lastOnRoadNotification, m_initialMsg,
+                m_tutorial_SettingPromptText, m_resumeCount, m_figures, m_devButton, m_devCanvas)
 
     engine::Ref<engine::WorldText> opponentInGameName; // over the nearest one
 
