@@ -78,7 +78,8 @@ public:
     engine::Ref<engine::Shape> fillerImage;
     engine::Ref<engine::Icon> abilityImg;
     engine::Ref<engine::Object> glowObject;
-    FIELDS(buttonComponent, fillerImage, abilityImg, glowObject)
+    engine::Ref<engine::Object> buttonFillVFX, buttonPressVFX; // sparks, whenever they become active
+    FIELDS(buttonComponent, fillerImage, abilityImg, glowObject, buttonFillVFX, buttonPressVFX)
 
     void Initialize(Vask_Combat::BaseAttack& ability);
     void UpdateButton();
