@@ -1,5 +1,6 @@
 // Who steers a bike, when its parts are stepped, and its events.
 #include "RaceWorld.h"
+#include "engine/graphics/Renderers.h"
 #include "game/progression/MySuperStar.h"
 #include "game/vehicles/ai/VehicleAI_InputManager.h"
 
@@ -103,13 +104,18 @@ TEST(VehicleWearTest, AWornBikeRacesWorseAndLeavesItsClassAlone) {
         worn.m_mySuperStar = std::make_shared<MySuperStar>();
         worn.m_mySuperStar->m_upgradeHealth = health;
         worn.m_vehicleDataParamerts.m_vehicleDamageBehaviour = {
-            {.m_healthMinPerc = 25, .m_healthMaxPerc = 49, .m_maxSpeed = 172, .m_newPhysicsSteerLerpResetTime = 0.3f},
+            {.m_healthMinPerc = 25,
+             .m_healthMaxPerc = 49,
+             .m_maxSpeed = 172,
+             .m_newPhysicsSteerLerpResetTime = 0.3f,
+             .m_enableDmageSmokeEffect = true},
             {.m_healthMinPerc = 49, .m_healthMaxPerc = 74, .m_maxSpeed = 186, .m_newPhysicsSteerLerpResetTime = 0.3f}};
         const float steering = worn.m_vehicleDataParamerts.m_newPhysicsSteerLerpResetTime;
         race.m_racers[0] = std::make_shared<AI>(worn);
         race.Start();
         EXPECT_EQ(race.Hub().m_isVehicleDamageActive, speed > 0) << health;
         EXPECT_EQ(race.Hub().m_vehicleDamageRepairParams.m_maxSpeed, speed) << health;
+        EXPECT_EQ(race.Bike().m_damageSmokeParicle->GetObject().IsActive(), health < 50) << health;
         EXPECT_EQ(race.m_racers[0]->m_vehicleDataParamerts.m_newPhysicsSteerLerpResetTime, steering);
     }
 }
