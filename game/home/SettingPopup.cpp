@@ -129,10 +129,10 @@ void SettingPopup::NotificationsOffButtonClicked() {
     ShowReminders(false);
 }
 
-void SettingPopup::HelpAndSupportButtonClicked() { OpenAddress(ReadSupportLinks().help); }
-void SettingPopup::FeedBackButtonClicked() { OpenAddress(WriteFeedbackAddress()); }
-void SettingPopup::PrivacyPolicyButtonClicked() { OpenAddress(ReadSupportLinks().privacy); }
-void SettingPopup::TermsOfServiceButtonClicked() { OpenAddress(ReadSupportLinks().terms); }
+void SettingPopup::HelpAndSupportButtonClicked() { FollowLink(ReadSupportLinks().help); }
+void SettingPopup::FeedBackButtonClicked() { FollowLink(WriteFeedbackAddress()); }
+void SettingPopup::PrivacyPolicyButtonClicked() { FollowLink(ReadSupportLinks().privacy); }
+void SettingPopup::TermsOfServiceButtonClicked() { FollowLink(ReadSupportLinks().terms); }
 void SettingPopup::ResetUser() { UserReset::Ask(); }
 
 void SettingPopup::GoogleSignInClicked() {

@@ -33,6 +33,7 @@
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
 #include "game/shell/screens/UIHUD.h"
+#include "game/shell/settings/SupportLinks.h"
 #include "game/tutorial/FTUEManager.h"
 
 using namespace engine;
@@ -205,3 +206,8 @@ void UiHomeScreen::ShowInventoryScreen() { GoTo(eScreens::InventoryScreen); }
 void UiHomeScreen::ShowLeagueScreen() { GoTo(eScreens::LeagueScreen); }
 void UiHomeScreen::ShowdDailyRewardsScreen() { GoTo(eScreens::DailyLoginRewardScreen); }
 void UiHomeScreen::GoToRaceCasePopup() { GoTo(eScreens::LootBoxScreen); }
+
+void UiHomeScreen::OnFeedbackBtnClicked() {
+    AnalyticsHandlerHelper::Button_Clicked("Feedback");
+    FollowLink(ReadSupportLinks().feedback);
+}

@@ -24,7 +24,8 @@ public:
                 m_leagueNextTrophyText, m_leagueNextNameText, prevLeagueIcon, nextLeagueIcon, progressimg, m_storeBadge,
                 m_inventoryBadge, m_roasterBadge, m_leagueBadge, m_dailyBadge, m_superstar, m_upgradeSign)
     MORE_HANDLERS(UIScreen, ShowPVPScreen, GoToStoreScreen, ShowSuperstarRoasterScreen, ShowInventoryScreen,
-                  ShowLeagueScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, ShowSuperstarScreen)
+                  ShowLeagueScreen, ShowdDailyRewardsScreen, GoToRaceCasePopup, ShowSuperstarScreen,
+                  OnFeedbackBtnClicked)
 
     void ShowPVPScreen();
     void GoToStoreScreen();
@@ -34,6 +35,7 @@ public:
     void ShowdDailyRewardsScreen();
     void GoToRaceCasePopup();
     void ShowSuperstarScreen(); // of the superstar on the stage
+    void OnFeedbackBtnClicked();
 
     bool OnBackKey() override; // asks whether to quit
     void OnCreate() override;

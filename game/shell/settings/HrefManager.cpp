@@ -4,7 +4,6 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "engine/platform/Device.h"
 
 using namespace engine;
 
@@ -12,4 +11,4 @@ REGISTER_COMPONENT(HrefManager)
 
 void HrefManager::OnEnable() { GetObject().Get<Label>()->m_onLink.Hear(this, &HrefManager::OnHrefClick); }
 
-void HrefManager::OnHrefClick(const std::string&) { OpenAddress(ReadSupportLinks().privacy); }
+void HrefManager::OnHrefClick(const std::string&) { FollowLink(ReadSupportLinks().privacy); }

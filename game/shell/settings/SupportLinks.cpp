@@ -6,6 +6,8 @@
 #include "engine/text/Text.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/records/PublicId.h"
+#include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
 
@@ -27,4 +29,15 @@ std::string WriteFeedbackAddress() {
                              "<br>\n Device: " + device.name + "<br>\n Ram: " + std::to_string(device.memoryMegabytes) +
                              "<br>\n OS: " + Lower(device.system) + "<br>\n *********DO NOT DELETE*********";
     return "mailto:" + ReadSupportLinks().mail + "?subject=" + EscapeUrl("Game Feedback") + "&body=" + EscapeUrl(body);
+}
+
+// The system does not tell whether a program came up.
+void FollowLink(const std::string& address) {
+    constexpr float Seconds = 4, Step = 0.01f;
+    OpenAddress(address);
+    const auto start = address.find_first_not_of('/', address.find(':') + 1);
+    const std::string readable = address.substr(start, address.find('?') - start);
+    ToastMessage::ShowMessage(
+        LocalizationUtility::InsertValueInString(LocalizationUtility::GetTermValue("LINK_UNOPENED"), readable), {},
+        Seconds, Step);
 }
