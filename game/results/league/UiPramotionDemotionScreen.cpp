@@ -53,6 +53,14 @@ std::string NameOf(int tierNo) {
     return tier ? tier->tier_name : std::string();
 }
 
+// Those that lead on from a league, if another one lies above.
+void ShowTrophies(Label& count, int tierNo) {
+    const LeagueSystemManager& league = LeagueSystemManager::Instance();
+    const int border = league.GetBorder(league.GetTier(tierNo));
+    count.SetText(Number(border, "#,##0"));
+    count.GetObject().GetParent()->SetActive(border > 0);
+}
+
 } // namespace
 
 void UiPramotionDemotionScreen::OnEnable() {
@@ -95,6 +103,9 @@ void UiPramotionDemotionScreen::ShowPromotion(int from, int to) {
     tierFromNamePramotion->SetTerm(NameOf(from));
     tierToNamePramotion->SetTerm(NameOf(to));
     pramotedToLeagueName->SetTerm(NameOf(to));
+    ShowTrophies(*pramotedToCount, to);
+    ShowTrophies(*previousThreshold, from);
+    ShowTrophies(*nextThreshold, to);
     m_about->SetTerm(NameOf(to) + "_DESC");
     ShowLadder(to);
     SoundController::pInstance()->m_customBankLoader.LoadMenuBankSet(); // after a race, for the superstar's cheer

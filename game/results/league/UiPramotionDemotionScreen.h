@@ -17,19 +17,20 @@ public:
     // The news of a promotion
     engine::Ref<LeagueEmblem> m_brokenImage, pramotedToImage;
     engine::Ref<engine::Object> m_rays, m_shards, m_flash, m_news;
-    engine::Ref<engine::Label> pramotedToLeagueName, m_about;
-    engine::Ref<engine::Object> m_ladder; // all leagues
+    engine::Ref<engine::Label> pramotedToLeagueName, pramotedToCount, m_about; // counts are trophies
+    engine::Ref<engine::Object> m_ladder;                                      // all leagues
     // Its reward
     engine::Ref<LeagueEmblem> tierFromImage, tierToImage;
-    engine::Ref<engine::Label> tierFromNamePramotion, tierToNamePramotion;
+    engine::Ref<engine::Label> tierFromNamePramotion, tierToNamePramotion, previousThreshold, nextThreshold;
     engine::Ref<RewardRow> rewardsHolder;
     // A demotion
     engine::Ref<LeagueEmblem> demotionFromImage, demotionToImage;
     engine::Ref<engine::Label> tierFromNameDemotion, tierToNameDemotion, m_wayBack;
     MORE_FIELDS(UIScreen, pramotedToScreen, pramotionScreenHolder, demotionScreenHolder, titleText, m_brokenImage,
-                pramotedToImage, m_rays, m_shards, m_flash, m_news, pramotedToLeagueName, m_about, m_ladder,
-                tierFromImage, tierToImage, tierFromNamePramotion, tierToNamePramotion, rewardsHolder,
-                demotionFromImage, demotionToImage, tierFromNameDemotion, tierToNameDemotion, m_wayBack)
+                pramotedToImage, m_rays, m_shards, m_flash, m_news, pramotedToLeagueName, pramotedToCount, m_about,
+                m_ladder, tierFromImage, tierToImage, tierFromNamePramotion, tierToNamePramotion, previousThreshold,
+                nextThreshold, rewardsHolder, demotionFromImage, demotionToImage, tierFromNameDemotion,
+                tierToNameDemotion, m_wayBack)
     MORE_HANDLERS(UIScreen, ContinueButtonPressed1, ContinueButtonPressed)
 
     void ContinueButtonPressed1(); // from the news to the reward
