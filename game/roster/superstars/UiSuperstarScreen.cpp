@@ -95,7 +95,7 @@ void UiSuperstarScreen::Init() {
     m_quality->Show(mySuperStar);
     ShowWays();
     ShowStats();
-    m_fitness->SetActive(isOwned);
+    for (const auto& fitness : {m_starPower, m_bike}) fitness->SetActive(isOwned);
     m_training->SetActive(isOwned);
     m_locked->SetActive(!isOwned);
 

@@ -25,13 +25,13 @@ public:
     engine::Ref<engine::Label> superstarTrainingLevel_text, m_nextLevel, m_raceEnergyCost;
     engine::Ref<engine::Shape> m_trainingBar;
     engine::Ref<engine::Object> m_trainButton, m_trainingUpgradeIndicator;
-    engine::Ref<engine::Object> m_fitness;            // stamina and bike, only for the player's own superstars
+    engine::Ref<engine::Object> m_starPower, m_bike;  // only for the player's own superstars
     engine::Ref<engine::Object> m_training, m_locked; // m_locked for superstars that the player does not own
     engine::Ref<engine::Object> m_arrows, m_retryButton, m_startMatchButton;
     MORE_FIELDS(UIScreen, m_condition, m_quality, abilityParent, healthText, damageText, armerText,
                 armerPenetration_text, superstarTrainingLevel_text, m_nextLevel, m_raceEnergyCost, m_trainingBar,
-                m_trainButton, m_trainingUpgradeIndicator, m_fitness, m_training, m_locked, m_arrows, m_retryButton,
-                m_startMatchButton)
+                m_trainButton, m_trainingUpgradeIndicator, m_starPower, m_bike, m_training, m_locked, m_arrows,
+                m_retryButton, m_startMatchButton)
     MORE_HANDLERS(UIScreen, LeftArrowPressed, RightArrowPressed, onClickTrainButton, FindCardsButtonClicked,
                   onClickRetryButton, PlayButtonClicked)
 
