@@ -21,12 +21,13 @@ public:
     engine::Ref<RaceModeSign> selectedModeIcon;
     engine::Ref<engine::Object> m_nobody, m_waiting; // the first is shown while nobody is selected
     engine::Ref<engine::Label> selectedModeName_text, gameModeDescription, recomendedPowerOfSelectedSuperStar_Text;
+    engine::Ref<engine::Label> superStarOwned_Text;
     engine::Ref<SuperstarCondition> selectedSuperStar;
     engine::Ref<SuperstarGrid> scroll;
     engine::Ref<engine::Button> m_raceButton;
     engine::Colour m_DefaultRecomendedPowerTextColor, m_LowRecomendedPowerTextColor, m_RecomendedPowerTextColor;
     MORE_FIELDS(UIScreen, selectedModeIcon, m_nobody, m_waiting, selectedModeName_text, gameModeDescription,
-                recomendedPowerOfSelectedSuperStar_Text, selectedSuperStar, scroll, m_raceButton,
+                recomendedPowerOfSelectedSuperStar_Text, superStarOwned_Text, selectedSuperStar, scroll, m_raceButton,
                 m_DefaultRecomendedPowerTextColor, m_LowRecomendedPowerTextColor, m_RecomendedPowerTextColor)
     MORE_HANDLERS(UIScreen, RaceButtonClicked)
 
