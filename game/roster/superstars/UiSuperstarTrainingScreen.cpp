@@ -16,6 +16,7 @@
 #include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
+#include "game/roster/SuperstarPlate.h"
 #include "game/roster/stage/CenterBikeHandler.h"
 #include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
@@ -74,7 +75,7 @@ void UiSuperstarTrainingScreen::Init() {
     AnalyticsHandlerHelper::Upgrade_Screen_Details("SuperstarTrainingScreen");
     mySuperStar = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     if (!mySuperStar) return;
-    characterTitleText->SetTerm(mySuperStar->m_displayName);
+    m_plate->Show(*mySuperStar);
     ListCards();
     ShowPick();
     FetchAttributes();
@@ -145,6 +146,9 @@ void UiSuperstarTrainingScreen::ShowPick() {
     m_coin->SetActive(isPicked);
     if (isPicked) superStaUpgradeCost_text->SetText(Number(mRequirdCost, "#,##0"));
     else superStaUpgradeCost_text->SetTerm("Select card");
+    const bool hasCoins = BackendDataManager::GetCurrency("COIN") >= mRequirdCost;
+    superStaUpgradeCost_text->m_colour = hasCoins ? defaultCoinTextColor : lowCoinTextColor;
+    m_maxLevelLabel->SetActive(code == "quality");
     train_LevelUp_Btn->SetInteractable(isPicked && !m_isWaiting);
 }
 
