@@ -92,6 +92,23 @@ TEST_F(Upgrade, BeforeARaceTheWayBackLeadsToItsRiders) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarSelectScreen); }));
 }
 
+TEST_F(Upgrade, TheWayBackToALostRaceLastsThroughTrainingAndEndsAtHome) {
+    const auto see = [this](eScreens screen) { return RunUntil([=, this] { return IsShown(screen); }); };
+    ASSERT_TRUE(Visit(eScreens::InventoryScreen)); // in place of the race's result
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
+    auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetScreen(eScreens::SuperstarScreen));
+    screen.SetCustonData_2(true);
+    ASSERT_TRUE(see(eScreens::SuperstarScreen));
+    Press("Training/Train");
+    ASSERT_TRUE(see(eScreens::SuperstarTrainingScreen));
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(see(eScreens::SuperstarScreen));
+    EXPECT_TRUE(screen.m_retryButton->IsActive());
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
+    EXPECT_FALSE(screen.m_retryButton->IsActive());
+}
+
 TEST_F(Upgrade, AFewCardsCountTowardsTheNextLevel) {
     Train(1);
     EXPECT_TRUE(RunUntil([this] { return m_star->m_xp == 50; }, 5));

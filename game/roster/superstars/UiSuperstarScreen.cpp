@@ -69,6 +69,9 @@ void UiSuperstarScreen::OnEnable() {
     const bool isBack = previousScreen == eScreens::SuperstarPhysiqueLevelUpScreen ||
                         previousScreen == eScreens::SuperstarAbilityLevelUpScreen;
     if (!isBack) m_isRacingNext = previousScreen == eScreens::SuperstarSelectScreen;
+    // Whoever comes from there has left the race. On the way back from training the previous screen stays the same.
+    if (previousScreen == eScreens::HomeScreen || previousScreen == eScreens::SuperstarRoasterScreen)
+        m_customData_2.reset();
     if (const auto& stage = MainMenu3dController::Instance) stage->AnimateCamera(BetweenThePanels);
     VirtualCurrencyData::OnCurrencyUpdated.Hear(this, &UiSuperstarScreen::ShowWays);
     Init();
@@ -200,8 +203,12 @@ void UiSuperstarScreen::FindCardsButtonClicked() {
 }
 
 void UiSuperstarScreen::onClickRetryButton() {
-    if (mySuperStar->m_upgradeHealth <= LeastForRetry) StartRoutine(ShowBikeRepairPopup(0.1));
-    else SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);
+    if (mySuperStar->m_upgradeHealth <= LeastForRetry) {
+        StartRoutine(ShowBikeRepairPopup(0.1));
+        return;
+    }
+    m_customData_2.reset();
+    SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);
 }
 
 void UiSuperstarScreen::PlayButtonClicked() { ScreenController::Instance->ShowScreen(eScreens::SuperstarSelectScreen); }
