@@ -25,7 +25,10 @@ void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootbo
     const auto say = [](LocalizeKey key) { return LocalizationUtility::GetTermValue(key); };
     auto* popup = dynamic_cast<RewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::RewardPopup, say(LocalizeKey::REWARD_TITLE), say(LocalizeKey::REWARD_BODY), true, 0,
-        [onClosed = std::move(onClosed)](int) {
+        [onClosed = std::move(onClosed)](int button) {
+            if (button == 0) // the back key
+                AnalyticsHandlerHelper::Popup_Action("RewardPopup", ToName(SceneController::GetCurrentScreen()),
+                                                     "Click_Close");
             const auto next = onClosed; // Hide() destroys this callback
             PopupManager::Instance->Hide();
             if (next) next();

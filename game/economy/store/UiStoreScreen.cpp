@@ -22,9 +22,10 @@ namespace {
 
 constexpr std::string_view EnergyTab = "KEY_CAMPAIGN_ENERGY";
 constexpr std::string_view SuperstarTab = "KEY_SUPERSTARS";
+constexpr std::string_view OffersTab = "KEY_COMBO_PACK";
 
 constexpr StoreShelf Shelves[] = {
-    {"KEY_COMBO_PACK", "orange", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
+    {OffersTab, "orange", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
      AdPlacements::Free_Cash},
     {"KEY_DAILY_STORE", "green", "Key_Generic_Reward_Daily_Title", "Key_Generic_Reward_Daily_Body",
      AdPlacements::Free_Coins},
@@ -47,7 +48,7 @@ std::string_view FindMarket(eStoreTabs tab) {
     case eStoreTabs::Tab_Resources: return "KEY_RESOURCES";
     case eStoreTabs::Tab_Cash: return "KEY_STASH_PACK";
     case eStoreTabs::Tab_Coins: return "KEY_COINS";
-    case eStoreTabs::offersBtn: return "KEY_COMBO_PACK";
+    case eStoreTabs::offersBtn: return OffersTab;
     default: return SuperstarTab;
     }
 }
@@ -62,9 +63,13 @@ void UiStoreScreen::OnEnable() {
     OnMenuDeed.Raise(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
     for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
         AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));
+    m_isOpen = true;
 }
 
-void UiStoreScreen::OnDisable() { MenuBGController::OnSetDefaultBG.Raise(); }
+void UiStoreScreen::OnDisable() {
+    m_isOpen = false;
+    MenuBGController::OnSetDefaultBG.Raise();
+}
 
 void UiStoreScreen::SwitchTab(eStoreTabs a_tab) {
     const auto shelf = std::ranges::find(Shelves, FindMarket(a_tab), &StoreShelf::market);
@@ -73,6 +78,9 @@ void UiStoreScreen::SwitchTab(eStoreTabs a_tab) {
 
 void UiStoreScreen::OpenShelf(int shelf) {
     m_shelf = shelf;
+    const std::string_view market = Shelves[shelf].market;
+    // Opening the store on a tab counts as a press of it, but not on these two.
+    if (m_isOpen || (market != SuperstarTab && market != OffersTab)) ButtonClicked(std::string(market));
     for (std::size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetQuietly(static_cast<int>(i) == shelf);
     while (m_cards->GetObject().GetChildCount() > 0) GetWorld().Destroy(&m_cards->GetObject().GetChild(0));
     m_cards->m_position.x = 1e6f; // the list begins at its left end

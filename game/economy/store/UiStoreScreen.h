@@ -32,4 +32,5 @@ private:
     void ShowCards(std::string_view market, const StoreShelf& shelf);
 
     int m_shelf = 0;
+    bool m_isOpen = false;
 };
