@@ -66,7 +66,7 @@ Holdings ListPacks() {
 }
 
 struct Tab {
-    const char *button, *description; // for analytics; a text's key
+    const char *button, *description; // for analytics: a text's key or a plain name; a text's key
     Holdings (*list)();
     bool (*hasNew)();
     void (*forgetNew)();
@@ -74,17 +74,15 @@ struct Tab {
 constexpr Tab Tabs[] = {
     {"INVENTORY_SCREEN_TITLE_RACE_CASES", "INVENTORY_SCREEN_TAB_RACECASES_DES", &ListCases, &HasNewCases,
      &ForgetNewCases},
-    {"INVENTORY_SCREEN_TITLE_STAMINA_PACKS", "INVENTORY_SCREEN_TAB_STAMINAPACKS_DES", &ListPacks, &HasNewPacks,
-     &ForgetNewPacks},
+    {"Stamina Pack", "INVENTORY_SCREEN_TAB_STAMINAPACKS_DES", &ListPacks, &HasNewPacks, &ForgetNewPacks},
     {"INVENTORY_SCREEN_TITLE_TRAINING_PACKS", "INVENTORY_SCREEN_TAB_TRAININGPACKS_DES",
      &ListCurrency<&VirtualCurrencyData::GetAllTrainingCards>, &HasNewCurrency<eCurrencyTypes::TRAINING_CARDS>,
      &ForgetNewCurrency<eCurrencyTypes::TRAINING_CARDS>},
     {"INVENTORY_SCREEN_TITLE_ENHANCERS", "INVENTORY_SCREEN_TAB_ENHANCERS_DES",
      &ListCurrency<&VirtualCurrencyData::GetAllEnHancers>, &HasNewCurrency<eCurrencyTypes::ENHANCERS>,
      &ForgetNewCurrency<eCurrencyTypes::ENHANCERS>},
-    {"INVENTORY_SCREEN_TITLE_INSIGNIA", "INVENTORY_SCREEN_TAB_ELEMENTS_DES",
-     &ListCurrency<&VirtualCurrencyData::GetAllUpgradeMetals>, &HasNewCurrency<eCurrencyTypes::UPGRADE_METALS>,
-     &ForgetNewCurrency<eCurrencyTypes::UPGRADE_METALS>},
+    {"Elements", "INVENTORY_SCREEN_TAB_ELEMENTS_DES", &ListCurrency<&VirtualCurrencyData::GetAllUpgradeMetals>,
+     &HasNewCurrency<eCurrencyTypes::UPGRADE_METALS>, &ForgetNewCurrency<eCurrencyTypes::UPGRADE_METALS>},
 };
 
 } // namespace

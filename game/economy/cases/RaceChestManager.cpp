@@ -151,7 +151,8 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     const ServerCall call{.event = "BuyRaceChest", .attributes = {lootbox_id}, .query = {{"watched-ad", watchAds}}};
     if (isFree) {
         using Reply = AutoRaceChestBuyResponseData;
-        lastUnlockedChestInfo.waitingTime = Chest::Now() - chest->lastOpened;
+        const bool isFirst = chest->lastOpened == DateTime();
+        lastUnlockedChestInfo.waitingTime = isFirst ? TimeSpan() : Chest::Now() - chest->lastOpened;
         return call.SendOnce(
             TakeWhole<Reply>(IfAlive(this, [this, type](const Reply& reply) { TakeContents(reply, type); })),
             onFailure);

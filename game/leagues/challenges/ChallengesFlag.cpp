@@ -9,6 +9,7 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 
@@ -25,7 +26,8 @@ std::string ChallengesFlag::GetRequiredLevel() {
 void ChallengesFlag::OnEnable() { FindColour(AreChallengesOpen() ? "gold" : "faint", m_flagImage->m_colour); }
 
 void ChallengesFlag::OnClick_ChallengesButton() {
-    AnalyticsHandlerHelper::Button_Clicked("Challenge");
+    if (SceneController::GetCurrentScreen() == eScreens::CampaignSelectScreen)
+        AnalyticsHandlerHelper::Button_Clicked("Challenge");
     ShowChallenges();
 }
 

@@ -24,7 +24,7 @@ REGISTER_COMPONENT(AbilityInfoPopup)
 
 void AbilityInfoPopup::OnEnable() {
     m_isWaiting = false;
-    AnalyticsHandlerHelper::Upgrade_Screen_Details("AbilityInfoPopup");
+    AnalyticsHandlerHelper::Upgrade_Screen_Details("AbilityInfoMaxLevelPopup");
 }
 
 void AbilityInfoPopup::ShowUpgrade(const MyAbility& ability) {

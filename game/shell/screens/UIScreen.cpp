@@ -3,14 +3,28 @@
 #include "ScreenController.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/text/Localisation.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/MasterAudioHelper.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 REGISTER_COMPONENT(UIScreen)
+
+namespace {
+
+// What analytics call the buttons that open these: a text's key or a plain name.
+constexpr std::pair<ePopupName, const char*> InfoButtons[] = {
+    {ePopupName::InfoPopUpStars, "Stars Info"},          {ePopupName::InfoPopupQuality, "Key_QUALITY"},
+    {ePopupName::InfoPopUpAbility, "Ability Info"},      {ePopupName::InfoPopUpAttributes, "Attributes Info"},
+    {ePopupName::VehicleInfoPopup, "Vehicle Info"},      {ePopupName::SuperstarInfoPopup, "Character Info"},
+    {ePopupName::CharacterClassInfoPopup, "Class info"}, {ePopupName::InfoPopUpSuperstarPower, "Power Info"}};
+
+} // namespace
 
 void UIScreen::OnCreate() {
     if (m_screenName == eScreens::None) m_screenName = FromName<eScreens>(GetObject().m_name).value_or(eScreens::None);
@@ -22,13 +36,16 @@ void UIScreen::OnCreate() {
 }
 
 void UIScreen::ButtonClicked(const std::string& aButtonName) {
-    const std::string text = LocalizationUtility::GetTermValue(aButtonName);
+    const bool isKey = Localisation::Get().Find(aButtonName);
+    const std::string text = isKey ? LocalizationUtility::GetTermValue(aButtonName) : "";
     AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
 }
 
 void UIScreen::ShowInfo(const std::string& popup) {
-    AnalyticsHandlerHelper::Button_Clicked(popup);
-    if (const auto name = FromName<ePopupName>(popup)) PopupManager::Instance->ShowToClose(*name);
+    const auto name = FromName<ePopupName>(popup);
+    const auto* button = std::ranges::find(InfoButtons, name, &std::pair<ePopupName, const char*>::first);
+    ButtonClicked(button == std::end(InfoButtons) ? popup : button->second);
+    if (name) PopupManager::Instance->ShowToClose(*name, *name == ePopupName::SuperstarInfoPopup);
 }
 
 void UIScreen::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }
