@@ -85,6 +85,20 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     EXPECT_EQ(Units("GEMS"), gems - 10);
 }
 
+TEST_F(StoreTest, SellsFixedAmountsAlsoAtFullEnergy) {
+    GoHome();
+    const CampaignEnergy& held = BackendDataManager::instance->playerProfileData.data.energy;
+    const int energy = held.energy, gems = Units("GEMS");
+    ASSERT_EQ(energy, held.max_energy);
+    Open("Energy");
+    Press("ENERGY_FULL/Offer/Buy");
+    Run(1);
+    EXPECT_EQ(Units("GEMS"), gems) << "it would bring nothing";
+    Press("ENERGY_TEN/Offer/Buy");
+    EXPECT_TRUE(RunUntil([&] { return held.energy == energy + 10; }));
+    EXPECT_EQ(Units("GEMS"), gems - 10);
+}
+
 TEST_F(StoreTest, TellsAnalyticsWhatWasBought) {
     GoHome();
     const MySuperStar& star = *CharacterManager::Instance().OwnedSuperStars().front();

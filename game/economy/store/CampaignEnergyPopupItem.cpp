@@ -25,18 +25,30 @@ constexpr const char* EnergyTab = "8";
 
 const CampaignEnergy& GetEnergy() { return BackendDataManager::instance->playerProfileData.data.energy; }
 
-// A fixed amount, or as much as there is room for.
-std::string WriteAmount(const JsonMarketData::TabItem& slot) {
+// Otherwise it fills the energy up.
+bool IsFixedAmount(const JsonMarketData::TabItem& slot) {
     const auto& energy = slot.slot_config.items.campaign_energy;
-    if (!energy || !energy->ignore_max || energy->rewards.empty()) return "MAX";
-    const auto& items = Items(energy->rewards.front().items.energy);
+    return energy && energy->ignore_max && !energy->rewards.empty();
+}
+
+std::string WriteAmount(const JsonMarketData::TabItem& slot) {
+    if (!IsFixedAmount(slot)) return "MAX";
+    const auto& items = Items(slot.slot_config.items.campaign_energy->rewards.front().items.energy);
     return items.empty() ? "0" : std::to_string(items.front().units);
+}
+
+// For analytics: id and name, and the kind of what is paid for.
+std::string Describe(const JsonMarketData::SlotConfig& slot, bool isForAd) {
+    const std::string item = slot.id + "|" + LocalizationUtility::GetTermValue(slot.name);
+    if (isForAd) return item;
+    return item + "|" + LocalizationUtility::GetTermValue(LocalizeKey::STORE_SCREEN_BUTTON_TITLE_CAMPAIGN_ENERGY);
 }
 
 } // namespace
 
-void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot) {
+void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot, bool isInStore) {
     m_storeItem = slot;
+    m_isInStore = isInStore;
     m_isBuying = false;
     m_title->SetTerm(slot.slot_config.name);
     m_countValue->SetText(WriteAmount(slot));
@@ -61,8 +73,10 @@ void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
     m_timerValue->SetText(pause > TimeSpan() ? WriteCountdown(pause) : "...");
 }
 
+// The store also sells a fixed amount to whoever has enough now.
 void CampaignEnergyPopupItem::OnClick_Buy() {
-    if (GetEnergy().energy >= GetEnergy().max_energy)
+    const bool isFull = GetEnergy().energy >= GetEnergy().max_energy;
+    if (isFull && !(m_isInStore && IsFixedAmount(m_storeItem)))
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),
                                          eToastTypes::POSITIVE);
     const int price = static_cast<int>(m_storeItem.cost_value);
@@ -72,19 +86,18 @@ void CampaignEnergyPopupItem::OnClick_Buy() {
 }
 
 void CampaignEnergyPopupItem::OnClick_WatchAd() {
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(m_storeItem.slot_config, true), false, "Watch_Ad", "");
     AdsManager::ShowRewardedAd(AdPlacements::Free_Energy, IfAlive(this, [this] { Buy(true); }));
 }
 
 void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
     if (std::exchange(m_isBuying, true)) return;
     const JsonMarketData::SlotConfig& slot = m_storeItem.slot_config;
-    std::string item = slot.id + "|" + LocalizationUtility::GetTermValue(slot.name);
-    if (!hasWatchedAd)
-        item += "|" + LocalizationUtility::GetTermValue(LocalizeKey::STORE_SCREEN_BUTTON_TITLE_CAMPAIGN_ENERGY);
+    const std::string item = Describe(slot, hasWatchedAd);
     const char* source = hasWatchedAd ? "Watch_Ad" : "GEMS";
     AnalyticsCommonData price;
-    if (!hasWatchedAd) price.SetGems(static_cast<int>(m_storeItem.cost_value));
-    AnalyticsHandlerHelper::Store_Purchase_Initiate(item, false, source, "", hasWatchedAd ? nullptr : &price);
+    price.SetGems(static_cast<int>(m_storeItem.cost_value));
+    if (!hasWatchedAd) AnalyticsHandlerHelper::Store_Purchase_Initiate(item, false, source, "", &price);
     // The card may be gone when the answers come: the energy is fetched and told all the same.
     const std::function<void()> update = IfAlive(this, [this] {
         m_isBuying = false;

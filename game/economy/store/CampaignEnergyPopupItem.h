@@ -14,7 +14,7 @@ public:
     FIELDS(m_title, m_countValue, m_buyValue, m_timerValue, m_timerObject, m_adButtonObject, m_buyButtonObject)
     HANDLERS(OnClick_Buy, OnClick_WatchAd)
 
-    void SetData(const JsonMarketData::TabItem& slot);
+    void SetData(const JsonMarketData::TabItem& slot, bool isInStore = false);
     void OnClick_Buy();
     void OnClick_WatchAd();
 
@@ -28,5 +28,5 @@ private:
     static void OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update);
 
     JsonMarketData::TabItem m_storeItem;
-    bool m_isBuying = false;
+    bool m_isInStore = false, m_isBuying = false;
 };
