@@ -76,8 +76,7 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     Press("DAILY_TRAINING/Buy"); // costs 700
     ASSERT_TRUE(Shows(ePopupName::InsufficientPopup));
     Press("Buttons/Store"); // leads to the coins
-    Run(1);
-    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::StoreScreen); }));
+    EXPECT_TRUE(IsShown(eScreens::StoreScreen)) << "it stays open";
     Press("COINS_POUCH/Buy");
     Press("Tabs/Gems"); // the reply finds its card hidden
     Continue();

@@ -10,6 +10,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/ChallengeId.h"
+#include "game/shell/popups/InsufficientPopup.h"
 #include "game/shell/screens/MenuBGController.h"
 
 #include <algorithm>
@@ -60,6 +61,7 @@ void UiStoreScreen::OnEnable() {
     SwitchTab(wanted ? *wanted : eStoreTabs::None);
     m_customData_1.reset();
     IAPManager::OnPurchaseGranted.Hear(this, &UiStoreScreen::Refresh);
+    InsufficientPopup::OnTabWanted.Hear(this, &UiStoreScreen::SwitchTab);
     OnMenuDeed.Raise(CHALLENGE_ID::VISIT_STORE_X_TIMES_IN_A_DAY);
     for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
         AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));

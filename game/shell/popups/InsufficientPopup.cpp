@@ -20,8 +20,10 @@ void InsufficientPopup::SetButtonText(const std::string& icon, const std::string
 }
 
 void InsufficientPopup::OpenStore(int a_index) {
-    const auto* tab = std::any_cast<eStoreTabs>(&myCustonData);
-    ScreenController::Instance->ShowStore(tab ? *tab : eStoreTabs::None);
+    const auto* known = std::any_cast<eStoreTabs>(&myCustonData);
+    const eStoreTabs tab = known ? *known : eStoreTabs::None;
+    if (SceneController::GetCurrentScreen() == eScreens::StoreScreen) OnTabWanted.Raise(tab);
+    else ScreenController::Instance->ShowStore(tab);
     PopupManager::Instance->HideAll();
     ButtonPressInvoke(a_index);
 }

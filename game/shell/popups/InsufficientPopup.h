@@ -1,5 +1,6 @@
 #pragma once
 // Tells that coins or gems are missing, and opens the store tab that sells them: the popup's custom data.
+#include "game/shell/eStoreTabs.h"
 #include "game/shell/popups/UiPopup.h"
 
 namespace engine {
@@ -8,6 +9,7 @@ class Icon;
 
 class InsufficientPopup : public UiPopup {
 public:
+    static inline engine::Event<eStoreTabs> OnTabWanted; // for the store that is open already
     engine::Ref<engine::Icon> titleImage;
     std::vector<engine::Ref<engine::Label>> _TextButtonList;
     MORE_FIELDS(UiPopup, titleImage, _TextButtonList)
