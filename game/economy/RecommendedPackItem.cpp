@@ -7,8 +7,10 @@
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/rewards/RewardList.h"
+#include "game/economy/GenericRewardPopup.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 
@@ -31,9 +33,12 @@ void RecommendedPackItem::BuyButtonPressed() {
     if (BackendDataManager::GetCurrency("GEMS") < cost) return GameManager::instance->ShowInsufficientCash(cost);
     m_buyButton->SetInteractable(false); // until the answer: a second press would pay again
     auto free = IfAlive(this, [this] { m_buyButton->SetInteractable(true); });
-    const auto bought = [free](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
+    const auto bought = [free, name = m_headerText->m_text,
+                         amount = m_descriptionText->m_text](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
         free();
-        IAPManager::ShowRewardPopup(reply);
+        auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
+            ePopupName::GenericRewardPopup, name, amount, true, 0, [](int) { PopupManager::Instance->Hide(); }));
+        if (popup) popup->ParseAndShowRewardItem(reply.data->slot_output, "Store");
     };
     OzyXManager::instance->BuyRecommendedPack(
         bought, [free](int) mutable { free(); }, m_pack.id, GameManager::instance->currentSelectedCharId);
