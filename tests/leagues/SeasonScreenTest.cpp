@@ -1,15 +1,19 @@
 // The season as a player uses it: its rewards, and the pass, each once.
+#include "engine/interface/Elements.h"
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
+#include "game/economy/store/IAPManager.h"
 #include "game/home/UiHomeScreen.h"
 #include "game/leagues/multiplayer/UiPVPScreen.h"
 #include "game/leagues/season/ReceivedRewardsScreen.h"
 #include "game/leagues/season/SeasonButtonScript.h"
 #include "game/leagues/season/SeasonManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "service/Clock.h"
 #include "service/Database.h"
 #include "tests/shell/GameTest.h"
@@ -77,6 +81,14 @@ TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
     claim(); // of nothing
     EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
     EXPECT_FALSE(SeasonButtonScript::IsRewardWaiting());
+}
+
+TEST_F(SeasonScreenTest, WhoeverIsElsewhereHearsThatThePassHasCome) {
+    ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
+    IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
+    Press("Question/Pay");
+    ASSERT_TRUE(RunUntil([] { return Profile().has_season_pass; }));
+    EXPECT_EQ(ToastMessage::Instance->m_displayText->m_text, "The pass is yours!");
 }
 
 TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {

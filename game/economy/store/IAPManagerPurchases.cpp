@@ -184,6 +184,9 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
     } else if (grant.event == SeasonPass) {
         BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
         OzyXManager::instance->FetchUsersSeasonProgression(grant.attributes[0]);
+        const eScreens screen = SceneController::GetCurrentScreen(); // those that sell it tell of it themselves
+        if (screen != eScreens::SeasonPassPuchaseScreen && screen != eScreens::BattlePassRewardsScreen)
+            Say("KEY_BATTLEPASS_PURCHASE_SUCCESSFUL_POPUP_TITLE", eToastTypes::POSITIVE);
     }
     OnPurchaseGranted.Raise(purchase.productId);
     FinishPurchases();
