@@ -40,6 +40,12 @@ constexpr Price Prices[] = {{"GEMS", "gem", "pink", "go"},
                             {"MONEY", "", "white", "good"},
                             {"FREE", "", "white", "good"}};
 
+std::string Shorten(int units) {
+    for (const auto& [unit, letter] : {std::pair{1000000000, "B"}, {1000000, "M"}, {1000, "K"}})
+        if (units >= unit) return std::to_string(units / unit) + letter;
+    return std::to_string(units);
+}
+
 // The player has every superstar that it may hold.
 bool IsUsedUp(const TabItem& slot) {
     const auto& draw = slot.slot_config.items.superstar;
@@ -105,7 +111,24 @@ void StoreItem::ShowContent(int place) {
     }
     const bool isStar = kinds > 0 && content.front().kind == TextureTypes::CharacterIcons;
     m_featured = isStar ? GetItemName(content[onCard * place % kinds].id) : "";
-    m_amount->SetText(kinds == 1 && content[0].units > 1 ? Number(content[0].units, "#,##0") : "");
+    m_amount->SetText(WriteAmount(content));
+    GameManager::instance->m_imageDownloader.ShowIn(*m_photo, m_slot.slot_config.image_url);
+}
+
+// Coins that are drawn among several amounts as "1K-5K".
+std::string StoreItem::WriteAmount(const std::vector<ShownReward>& content) const {
+    const auto& coins = m_slot.slot_config.items.coins;
+    if (content.size() == 1 && coins && coins->rewards.size() > 1) {
+        const auto &least = Items(coins->rewards.front().items.currency),
+                   &most = Items(coins->rewards.back().items.currency);
+        if (!least.empty() && !most.empty()) return Shorten(least.front().units) + "-" + Shorten(most.back().units);
+    }
+    return content.size() == 1 && content[0].units > 1 ? Number(content[0].units, "#,##0") : "";
+}
+
+void StoreItem::OnFrame() {
+    if (!m_photo->m_picture) return;
+    for (const auto& picture : m_pictures) picture->SetActive(false);
 }
 
 void StoreItem::ShowPrice() {

@@ -6,6 +6,7 @@
 namespace engine {
 class Button;
 class Icon;
+class Image;
 class Label;
 class Shape;
 } // namespace engine
@@ -30,18 +31,21 @@ public:
     engine::Ref<engine::Shape> m_buttonFace, m_glow;
     engine::Ref<engine::Object> FreeEffect, m_timer;
     std::vector<engine::Ref<engine::Object>> m_pictures; // the front one first
+    engine::Ref<engine::Image> m_photo;                  // from the server, in place of the pictures
     FIELDS(headerText, detailsText, costText, m_amount, m_timeLeft, currencyIcon, buyButton, m_buttonFace, m_glow,
-           FreeEffect, m_timer, m_pictures)
+           FreeEffect, m_timer, m_pictures, m_photo)
     HANDLERS(BuyButtonPressed, OnClickInfoBtn)
 
     void SetValue(const StoreShelf& shelf, int tabId, const JsonMarketData::TabItem& slot, int place);
     void BuyButtonPressed();
     void OnClickInfoBtn();
 
+    void OnFrame() override;
     void OnDisable() override { CancelInvoke(); }
 
 private:
     void ShowContent(int place);
+    std::string WriteAmount(const std::vector<ShownReward>& content) const;
     void ShowPrice(); // or that it has been bought
     void ShowTime();
     void Buy(bool hasWatchedAd);
