@@ -105,6 +105,21 @@ TEST_F(CampaignWay, LeadsToTheFirstRace) {
     EXPECT_TRUE(hasMenuMusic());
 }
 
+TEST_F(CampaignWay, WhoeverLeavesBeforeTheRaceIsOpenedStaysWhereHeIs) {
+    GoToTheMap();
+    Press("Race1/Body/Disc");
+    Press("DoubleChar/Skip");
+    Click("Buttons/Ride", eScreens::CampaignVsScreen);
+    ChooseRider();
+    const int energy = CampaignManager::CampaignEnergy();
+    Press("CampaignVsScreen/Race");
+    EXPECT_TRUE(Input::Get().Press("Right/Home"));
+    EXPECT_TRUE(RunUntil([&] { return CampaignManager::CampaignEnergy() < energy; })) << "the answer";
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::HomeScreen); }));
+    Run(2);
+    EXPECT_FALSE(m_world.IsSceneLoaded("CommonIngameScene"));
+}
+
 TEST_F(CampaignWay, AnActWhoseFirstChapterCannotBeFetchedStaysClosed) {
     CampaignManager::Instance().GetCampaignData("CAMPAIGN_DUST_ROAD")->m_acts.front().m_chapters.front() = "CHAPTER_0";
     TapTheFirstAct();

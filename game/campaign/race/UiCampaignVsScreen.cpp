@@ -34,6 +34,14 @@ const std::vector<MatchedPlayersData>& Racers() {
 
 int FindColumns(std::size_t opponents) { return opponents == 1 ? 1 : opponents == 2 || opponents == 4 ? 2 : 3; }
 
+// For answers: the player may have gone elsewhere meanwhile.
+template <class Callback>
+auto IfShown(UIScreen& screen, Callback callback) {
+    return [life = screen.GetActiveLife(), callback](const auto&... answer) {
+        if (life.IsAlive()) callback(answer...);
+    };
+}
+
 } // namespace
 
 void UiCampaignVsScreen::OnEnable() {
@@ -108,10 +116,11 @@ void UiCampaignVsScreen::OnClick_Race() {
 // The server allows one race at a time, so the end of the last one must be settled first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
     if (std::exchange(m_startRaceProcess, true)) return;
-    CampaignEndSender::Instance->SendKept(IfAlive(this, [this] { StartRace(); }),
-                                          IfAlive(this, [this](int) { m_startRaceProcess = false; }));
+    CampaignEndSender::Instance->SendKept(IfShown(*this, [this] { StartRace(); }),
+                                          IfShown(*this, [this](int) { m_startRaceProcess = false; }));
 }
 
+// Whoever leaves before the answer has paid, but starts the same race again at once for nothing.
 void UiCampaignVsScreen::StartRace() {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto onStarted = [this](const CampaignRaceSartApiResponseData&) {
@@ -120,7 +129,7 @@ void UiCampaignVsScreen::StartRace() {
         GameManager::instance->GoToInGame();
     };
     OzyXManager::instance->Campaign_StartRace(
-        IfAlive(this, onStarted), IfAlive(this, [this](int) { m_startRaceProcess = false; }),
+        IfShown(*this, onStarted), IfShown(*this, [this](int) { m_startRaceProcess = false; }),
         campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
         campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
         Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId);

@@ -20,8 +20,9 @@ using Type = RaceChestResponseType;
 void ShowContents() {
     if (SceneController::Instance->GetCurrentScene() != eScenes::MainMenu) return;
     const eScreens screen = SceneController::GetCurrentScreen();
-    if (screen == eScreens::SearchingPlayersScreen) return; // the race may be paid already
-    if (screen == eScreens::LootCaseOpenScreen)             // the next one
+    if (screen == eScreens::SearchingPlayersScreen || screen == eScreens::CampaignVsScreen)
+        return;                                 // the race may be paid already
+    if (screen == eScreens::LootCaseOpenScreen) // the next one
         return dynamic_cast<LootCaseOpenScreen&>(*ScreenController::Instance->GetCurrentScreen()).Begin();
     PopupManager::Instance->HideAll();
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
