@@ -62,5 +62,6 @@ private:
     std::vector<engine::RoutineRef> m_shots; // of the ability that is shown
     std::vector<engine::Ref<engine::VirtualCamera>> m_shotCameras;
     float m_shotTime = 0, m_shotsEnd = 0; // seconds since the first one began
+    bool m_isHidingMap = false;
     bool ifUpdateKnockotPoint = false;
 };
