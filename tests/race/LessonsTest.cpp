@@ -92,7 +92,10 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     Hit("D", 0.5);
 
     ASSERT_TRUE(RunUntilAsked(eABILITY_1, 15));
+    const Object& move = FindNamed(UiGameplay::instance->GetObject(), "Ability1");
+    EXPECT_FALSE(move.Find("Filled")->IsActive()) << "sparks would lead away from the lesson";
     Hit("1");
+    EXPECT_FALSE(move.Find("Pressed")->IsActive());
     EXPECT_TRUE(HappensWithin(2.5, &HasFallen));
     ASSERT_TRUE(RunUntilAsked(eBOOST, 15));
     EXPECT_GT(GetLead(), 20);

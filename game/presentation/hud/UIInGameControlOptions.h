@@ -79,7 +79,8 @@ public:
     engine::Ref<engine::Icon> abilityImg;
     engine::Ref<engine::Object> glowObject;
     engine::Ref<engine::Object> buttonFillVFX, buttonPressVFX; // sparks, whenever they become active
-    FIELDS(buttonComponent, fillerImage, abilityImg, glowObject, buttonFillVFX, buttonPressVFX)
+    bool m_isQuiet = false;                                    // without them, and without a sound
+    FIELDS(buttonComponent, fillerImage, abilityImg, glowObject, buttonFillVFX, buttonPressVFX, m_isQuiet)
 
     void Initialize(Vask_Combat::BaseAttack& ability);
     void UpdateButton();
