@@ -10,6 +10,7 @@
 #include "game/shell/GlobalTimeManager.h"
 #include "game/shell/WaitTexts.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/settings/QualityIdentifier.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
@@ -193,6 +194,18 @@ TEST_F(CaseTest, ANewSuperstarIsVisitedAndTheCardsStillLieThere) {
     EXPECT_EQ(Screen().GetCards().size(), 1u);
     Press("Ways/Continue");
     EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
+}
+
+TEST_F(CaseTest, ItsSceneStaysOnlyOnStrongDevices) {
+    using QualityControl::QualityIdentifier;
+    GoHomeWith({});
+    for (const int quality : {2, 1}) {
+        QualityIdentifier::QualityLevel = quality;
+        ASSERT_TRUE(Visit(eScreens::LootCaseOpenScreen));
+        ASSERT_TRUE(Visit(eScreens::HomeScreen));
+        EXPECT_EQ(m_world.IsSceneLoaded("LootBox_Final"), quality == 2);
+    }
+    QualityIdentifier::QualityLevel = QualityIdentifier::Highest;
 }
 
 TEST(Chest, ReadsItsTimerOnceMoreWhenItHasRunOut) {

@@ -38,7 +38,10 @@ TEST(MenuBackgrounds, TheLastOneAskedForIsShownOnceItsSceneIsThere) {
 
     MenuBGController::OnEnableBG.Raise(eUiBgType::LootBoxOpening); // loaded by now
     EXPECT_EQ(s_shown, "LootBox_Final LootBoxOpening");
+    MenuBGController::OnUnloadScene.Raise(eScenes::LootBox_Final, "its screen");
+    EXPECT_TRUE(world.IsSceneLoaded("LootBox_Final")) << "nothing else is there to be seen";
     MenuBGController::OnEnableBG.Raise(eUiBgType::DisableAll);
     EXPECT_EQ(s_shown, "");
+    EXPECT_FALSE(world.IsSceneLoaded("LootBox_Final"));
     EXPECT_EQ(ready, "BG_3D_1 LootBoxOpening DisableAll ");
 }

@@ -58,6 +58,7 @@ void MenuBGController::SetMenuBG(eUiBgType type) {
         ShowFlat(type == eUiBgType::BG_2D_2 ? 2 : 1);
         GetWorld().SetActiveScene(ToName(MainMenuManager::Instance ? eScenes::MainMenu : eScenes::CommonIngameScene));
     }
+    if (const eScenes old = std::exchange(m_leaving, eScenes::None); old != scene) GetWorld().UnloadScene(ToName(old));
     OnBgSceneLoaded.Raise(type);
 }
 
@@ -73,7 +74,10 @@ void MenuBGController::DisableAllBG() {
     ShowFlat(0);
 }
 
+// The background that is shown stays until there is another one.
 void MenuBGController::UnloadScene(eScenes scene, const std::string& calledFrom) {
     LogInfo("Unload Scene : " + ToName(scene) + " :Called From : " + calledFrom);
-    if (scene != eScenes::None && GetWorld().IsSceneLoaded(ToName(scene))) GetWorld().UnloadScene(ToName(scene));
+    if (scene == eScenes::None || !GetWorld().IsSceneLoaded(ToName(scene))) return;
+    if (scene == FindScene(m_bgType)) m_leaving = scene;
+    else GetWorld().UnloadScene(ToName(scene));
 }

@@ -38,4 +38,5 @@ private:
 
     eUiBgType m_bgType = eUiBgType::NONE; // the last one asked for
     std::set<eScenes> m_loading;
+    eScenes m_leaving = eScenes::None;
 };
