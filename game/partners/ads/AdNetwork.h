@@ -1,6 +1,6 @@
 #pragma once
-// Stands in for an advertising service on machines that have none: its videos are the game's own sponsors. As with a
-// real one, a video may fail, be closed early, or be used up for the hour.
+// Stands in for an advertising service: everybody sees boards of the game's own sponsors. As with a real one, a video
+// may fail, be closed early, or be used up for the hour.
 #include "RewardedVideoPlacement.h"
 #include "engine/core/Fields.h"
 
@@ -10,9 +10,9 @@
 
 class AdNetwork {
 public:
-    struct Report { // of one video, in this order; a failed one reports nothing else
+    struct Report { // of one video: that it failed, or the others in this order
         std::function<void()> onFailed{}, onShown{};
-        std::function<void(const RewardedVideoPlacement&)> onRewarded{}; // it was seen to its end
+        std::function<void(const RewardedVideoPlacement&)> onRewarded{}; // it has a reward, and was seen to its end
         std::function<void()> onClosed{};
     };
     void Show(const std::string& placement, bool isRewarded, const Report& report);

@@ -15,8 +15,8 @@ using namespace engine;
 REGISTER_COMPONENT(BackKeyHandler)
 
 namespace {
-// Enter presses the first of these that is visible and enabled: buttons of pages, then the way to a race, a tap
-// anywhere, and last what ends a film or closes a popup.
+// Enter presses the first of these that a finger could: what ends a page, leads to a race, pays, ends a pause or claims
+// a reward, then a choice of riders, races or tracks, a tap anywhere, and last what ends a film or closes a popup.
 constexpr const char* WhateverLeadsOn = "Ok, Button1, Continue, Take, Miss, Stop, Later, Agree, Guest, Play, Ride, "
                                         "Race, Go, Campaign, OpenCampaign, OpenRace, Pay, Resume, Tap, "
                                         "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground, "
