@@ -11,6 +11,7 @@
 #include "game/economy/store/IAPManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 
@@ -36,6 +37,7 @@ void RecommendedPackItem::BuyButtonPressed() {
     const auto bought = [free, name = m_headerText->m_text,
                          amount = m_descriptionText->m_text](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
         free();
+        if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
         auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
             ePopupName::GenericRewardPopup, name, amount, true, 0, [](int) { PopupManager::Instance->Hide(); }));
         if (popup) popup->ParseAndShowRewardItem(reply.data->slot_output, "Store");

@@ -22,6 +22,7 @@ REGISTER_COMPONENT(RewardPopup)
 
 void RewardPopup::Show(const RewardItem& reward, int multiplier, bool showLootboxReward,
                        std::function<void()> onClosed) {
+    if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
     const auto say = [](LocalizeKey key) { return LocalizationUtility::GetTermValue(key); };
     auto* popup = dynamic_cast<RewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::RewardPopup, say(LocalizeKey::REWARD_TITLE), say(LocalizeKey::REWARD_BODY), true, 0,

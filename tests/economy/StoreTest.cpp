@@ -5,6 +5,7 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/devtools/StoreIAPDemo.h"
 #include "game/economy/Popup_StarPowerItem.h"
+#include "game/economy/RewardPopup.h"
 #include "game/economy/StarPowerPopup.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/economy/store/ShopSheet.h"
@@ -145,6 +146,7 @@ TEST_F(StoreTest, WhatWasPaidWaitsForTheEndOfARace) {
     IAPManager::Instance->Purchase("com.halvard.grindlap.android.stashsmall"); // with a slow card
     m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
     ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->IsFinishing(); }));
+    RewardPopup::Show({}, 1, true); // of a day that was claimed before the race, and is answered late
     Run(3);
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::HomeScreen);
