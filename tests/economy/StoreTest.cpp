@@ -1,5 +1,6 @@
 // The store as a player uses it, with the real service and a simulated shop.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/IAPValidationRequest.h"
 #include "game/backend/ozyx/ReceiptBody.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -54,6 +55,15 @@ protected:
         tired.stamina = 0;
         database.Save(OzyX::UserData::UserId(), "superstar", superstar, tired);
         CharacterManager::Instance().UpdateMySuperstar({tired}, false);
+    }
+    // Until the server tells its time again.
+    static void PassHours(int hours) {
+        OzyX::GameData::Instance().SetServerTime(OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(3600.0 * hours));
+    }
+    Object& ScreenPart(const char* path) {
+        Http::Get().WaitForAll(60);
+        Run(0.1);
+        return *ScreenController::Instance->GetCurrentScreen()->GetObject().Find(path);
     }
     void Continue() {
         ASSERT_TRUE(Shows(ePopupName::GenericRewardPopup));
@@ -267,10 +277,10 @@ TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
     }
     Open("Daily");
     Run(1.5);
-    const Object& card = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Shelf/Cards/DAILY_AD_KEYS");
+    const Object& card = ScreenPart("Shelf/Cards/DAILY_AD_KEYS");
     EXPECT_TRUE(card.Find("Timer")->IsActive());
     EXPECT_FALSE(card.Find("Buy")->Get<Button>()->m_isInteractable);
-    m_world.m_realTime += 3600;
+    PassHours(2); // as while the machine sleeps
     Run(1.5);
     EXPECT_FALSE(card.Find("Timer")->IsActive());
     EXPECT_TRUE(card.Find("Buy")->Get<Button>()->m_isInteractable);

@@ -7,6 +7,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Settings.h"
+#include "game/backend/ozyx/GameData.h"
 
 #include <algorithm>
 
@@ -35,11 +36,11 @@ std::string AdNetwork::GetAdvertiserId() {
 }
 
 double AdNetwork::GetWait(const std::string& placement) const {
-    constexpr double Hour = 3600;
+    const TimeSpan hour = TimeSpan::FromSeconds(3600);
     const auto shown = m_shown.find(placement);
     const int most = Read().perHour;
     if (most <= 0 || shown == m_shown.end() || std::ssize(shown->second) < most) return 0;
-    return std::max(0.0, *(shown->second.end() - most) + Hour - World::Get().m_realTime);
+    return std::max(0.0, (*(shown->second.end() - most) + hour - OzyX::GameData::ServerNow()).TotalSeconds());
 }
 
 void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report& report) {
@@ -51,7 +52,7 @@ void AdNetwork::Show(const std::string& placement, bool isRewarded, const Report
     report.onShown();
     video->Get<RewardedVideo>()->m_onClosed = [this, placement, isRewarded, report](bool isWatched) {
         // Closed early it doesn't count, so that its reward can still be earned.
-        if (isWatched || !isRewarded) m_shown[placement].push_back(World::Get().m_realTime);
+        if (isWatched || !isRewarded) m_shown[placement].push_back(OzyX::GameData::ServerNow());
         if (isRewarded && isWatched) report.onRewarded({placement, "Reward", 1});
         report.onClosed();
     };

@@ -2,6 +2,7 @@
 // Stands in for an advertising service: everybody sees boards of the game's own sponsors. As with a real one, a video
 // may fail, be closed early, or be used up for the hour.
 #include "RewardedVideoPlacement.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
 
 #include <functional>
@@ -20,5 +21,5 @@ public:
     double GetWait(const std::string& placement) const; // seconds until the next may be shown
 
 private:
-    std::map<std::string, std::vector<double>> m_shown; // when, by placement; real seconds
+    std::map<std::string, std::vector<engine::DateTime>> m_shown; // when, by placement; also counts a sleep
 };
