@@ -53,8 +53,8 @@ TEST_F(ReceiptTest, SaysWhatItHasBroughtWhenItComesAgain) {
 }
 
 TEST_F(ReceiptTest, CountsFromWhenItWasPaid) {
-    Profile(); // the first day
-    Pass(6 * 24);
+    Profile();           // the first day
+    Pass(6 * 24 + 16.1); // six minutes after its last midnight, on a sheet that was open
     const service::Receipt inTime = Paid("order", "grixstarterpack", 2.99);
     Pass(24);
     EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", Paid("late", "grixstarterpack", 2.99))).code,

@@ -286,6 +286,19 @@ TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
     EXPECT_TRUE(card.Find("Buy")->Get<Button>()->m_isInteractable);
 }
 
+TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
+    GoHome();
+    Open("Offers");
+    const Object& cards = ScreenPart("Shelf/Cards");
+    ASSERT_TRUE(cards.Find("COMBO_STARTER"));
+    service::Database database(DataFolder() + "service.db");
+    auto& profile = BackendDataManager::instance->playerProfileData.data;
+    profile.joined_date = (DateTime::UtcNow() - TimeSpan::FromSeconds(7 * 24 * 3600)).ToText();
+    database.Save(profile.id, "profile", "", profile);
+    EXPECT_TRUE(RunUntil([&] { return !cards.Find("COMBO_STARTER"); }, 10)) << "it would take money for nothing";
+    EXPECT_TRUE(cards.Find("COMBO_TRAINER"));
+}
+
 TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {
     GoHome();
     const IAPManager& store = *IAPManager::Instance;

@@ -2,6 +2,7 @@
 
 #include "IAPManager.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
@@ -164,7 +165,14 @@ void StoreItem::ShowTime() {
                           : locked  ? locked->next_unlock - OzyX::GameData::ServerNow()
                                     : video;
     m_timeLeft->SetText(WriteTimeLeft(left));
-    if (locked && left <= TimeSpan()) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowPrice(); }));
+    if ((locked || isStarter) && left <= TimeSpan())
+        IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { FollowServer(); }));
+}
+
+// An offer that is over would take money for nothing.
+void StoreItem::FollowServer() {
+    if (IsOffered(m_slot)) ShowPrice();
+    else GetWorld().Destroy(&GetObject());
 }
 
 void StoreItem::OnClickInfoBtn() {

@@ -48,6 +48,7 @@ private:
     std::string WriteAmount(const std::vector<ShownReward>& content) const;
     void ShowPrice(); // or that it has been bought
     void ShowTime();
+    void FollowServer();
     void Buy(bool hasWatchedAd);
     std::string Describe() const; // for analytics: id, name and kind
 
