@@ -70,6 +70,7 @@ void UiHomeScreen::OnEnable() {
     AnalyticsHandlerHelper::User_Journey_Funel_Home_Screen();
     SoundController::pInstance()->PlayMenuMusic();
     LoadingScene::OnRemoveLoadingScreen.Raise(eScenes::MainMenu3D);
+    Invoke(&UiHomeScreen::ShowBadge, 1, 1); // the next day may begin while the screen is shown
     ShowBadge();
     if (IAPManager::Instance) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { ShowBadge(); }));
     Invoke(&UiHomeScreen::ShowOffers, 1, 1);

@@ -299,6 +299,30 @@ TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
     EXPECT_TRUE(cards.Find("COMBO_TRAINER"));
 }
 
+TEST_F(StoreTest, BadgesTellWhetherFreeCoinsWait) {
+    GoHome();
+    Open("Daily");
+    EXPECT_TRUE(ScreenPart("Tabs/Daily/Badge").IsActive());
+    Press("DAILY_FREE_COINS/Buy");
+    Continue();
+    Run(1.5);
+    EXPECT_FALSE(ScreenPart("Tabs/Daily/Badge").IsActive());
+    Press("Tabs/Coins");
+    const Object& tab = ScreenPart("Tabs/Daily/Badge");
+    PassHours(24);
+    Run(1.5);
+    EXPECT_TRUE(tab.IsActive());
+    Press("Tabs/Daily"); // asks the server, for whom no time has passed
+    EXPECT_TRUE(RunUntil([&] { return !tab.IsActive(); }));
+
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    const Object& door = ScreenPart("Doors/Store/Badge");
+    EXPECT_FALSE(door.IsActive());
+    PassHours(24);
+    Run(1.5);
+    EXPECT_TRUE(door.IsActive());
+}
+
 TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {
     GoHome();
     const IAPManager& store = *IAPManager::Instance;

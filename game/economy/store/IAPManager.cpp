@@ -8,6 +8,7 @@
 #include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/EventRequest.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -164,6 +165,7 @@ void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
                                : std::nullopt;
         if (!state || !state->data) return;
         m_storeStateData = state->data;
+        OzyX::GameData::Instance().SetServerTime(state->data->current_time);
         if (onSuccess) onSuccess();
     };
     OzyX::EventRequest().SetEventKey("GetUserMarketState").Execute(IfAlive(this, take), 0);
@@ -181,6 +183,7 @@ int IAPManager::GetUserDay() const { return m_storeStateData ? ParseInt(m_storeS
 bool IAPManager::HasFreeSlot() const {
     const MarketTab* daily = FindTab("KEY_DAILY_STORE");
     return daily && m_storeStateData && std::ranges::any_of(daily->tab_items, [this](const TabItem& slot) {
-               return slot.cost_type == "FREE" && !GetLockedItem(slot.slot_config.id);
+               const LockedSlot* locked = GetLockedItem(slot.slot_config.id);
+               return slot.cost_type == "FREE" && (!locked || locked->next_unlock <= OzyX::GameData::ServerNow());
            });
 }

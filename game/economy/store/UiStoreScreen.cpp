@@ -66,10 +66,12 @@ void UiStoreScreen::OnEnable() {
     for (const char* ad : {"Store_Free_Stamina", "Free_Energy"})
         AnalyticsHandlerHelper::Ad_Screen_Details(ad, ToName(m_screenName));
     m_isOpen = true;
+    Invoke(&UiStoreScreen::ShowSigns, 1, 1);
 }
 
 void UiStoreScreen::OnDisable() {
     m_isOpen = false;
+    CancelInvoke();
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
@@ -101,6 +103,11 @@ void UiStoreScreen::ShowCards() {
     const StoreShelf& shelf = Shelves[m_shelf];
     ShowCards(shelf.market, shelf);
     if (shelf.market == SuperstarTab) ShowCards(StarPower.market, StarPower);
+    ShowSigns();
+}
+
+// Offers end, free coins are claimed and come again while the screen is shown.
+void UiStoreScreen::ShowSigns() {
     m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
     const auto daily = std::ranges::find(Shelves, std::string_view("KEY_DAILY_STORE"), &StoreShelf::market);
     m_tabs[static_cast<std::size_t>(daily - std::begin(Shelves))]->GetObject().Find("Badge")->SetActive(

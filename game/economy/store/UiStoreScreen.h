@@ -30,6 +30,7 @@ private:
     void Refresh(const std::string& productId);
     void ShowCards();
     void ShowCards(std::string_view market, const StoreShelf& shelf);
+    void ShowSigns();
 
     int m_shelf = 0;
     bool m_isOpen = false;
