@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerCall.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/records/GenericApiResponse.h"
 
 using namespace engine;
@@ -34,18 +35,27 @@ void SuperstarRest::OnStart() {
     AskForEnergy();
 }
 
-void SuperstarRest::AskAgain(void (SuperstarRest::*question)(), int seconds) {
-    if (seconds > 0) Invoke(question, seconds);
+void SuperstarRest::AskAgain(Question& question, int seconds) {
+    if (seconds > 0) question.due = OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(seconds);
+}
+
+// Game time stands still while the machine sleeps, and the riders rest.
+void SuperstarRest::OnFrame() {
+    for (Question* each : {&m_superstars, &m_energy}) {
+        if (!each->due || *each->due > OzyX::GameData::ServerNow()) continue;
+        each->due.reset();
+        (this->*each->ask)();
+    }
 }
 
 void SuperstarRest::AskForSuperstars() {
     const auto take = [this](const InventoryData& inventory) {
         for (const SuperStarDetails& details : inventory.owned_items) Refresh(details);
-        AskAgain(&SuperstarRest::AskForSuperstars, inventory.seconds_to_rest);
+        AskAgain(m_superstars, inventory.seconds_to_rest);
     };
     ServerCall{.event = "PlayerInventory", .isQuiet = true}.Send(
         TakeData<PlayerInventory>(IfAlive(this, take)),
-        IfAlive(this, [this](int) { AskAgain(&SuperstarRest::AskForSuperstars, RetrySeconds); }));
+        IfAlive(this, [this](int) { AskAgain(m_superstars, RetrySeconds); }));
 }
 
 void SuperstarRest::AskForEnergy() {
@@ -53,12 +63,11 @@ void SuperstarRest::AskForEnergy() {
         BackendDataManager::instance->playerProfileData.data.energy = energy;
         CampaignEnergy::OnCampaignEnergyUpdated.Raise();
         const double rest = (energy.end_time - energy.current_time).TotalSeconds();
-        AskAgain(&SuperstarRest::AskForEnergy,
-                 energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + AfterCounter) : 0);
+        AskAgain(m_energy, energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + AfterCounter) : 0);
     };
     using Reply = GenericApiResponseClass<CampaignEnergy>;
     ServerCall{.event = "FetchEnergy", .isQuiet = true}.Send(
         TakePart<Reply>(IfAlive(this, take),
                         [](const Reply& reply) { return reply.m_data ? &*reply.m_data : nullptr; }),
-        IfAlive(this, [this](int) { AskAgain(&SuperstarRest::AskForEnergy, RetrySeconds); }));
+        IfAlive(this, [this](int) { AskAgain(m_energy, RetrySeconds); }));
 }

@@ -1,5 +1,6 @@
 // The open menu shows stamina, bikes and energy as they recover.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/shell/GameManager.h"
 #include "service/Account.h"
@@ -37,10 +38,12 @@ TEST_F(RestTest, StaminaBikesAndEnergyCountAlong) {
     const auto& energy = BackendDataManager::instance->playerProfileData.data.energy.energy;
     ASSERT_TRUE(RunUntil([&] { return shown->m_stamina->m_text == "3/12" && energy == 5; }));
 
-    s_passed = engine::TimeSpan::FromSeconds(6 * 60);
-    m_world.m_timeScale = 400;
+    s_passed = engine::TimeSpan::FromSeconds(6 * 60 + 10);
+    OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock());
+    const double before = m_world.m_time;
     EXPECT_TRUE(RunUntil(
         [&] { return shown->m_stamina->m_text == "4/12" && shown->m_bikeHealth->m_text == "41%" && energy == 6; }));
+    EXPECT_LT(m_world.m_time, before + 60) << "also when the machine slept meanwhile";
 }
 
 } // namespace
