@@ -5,6 +5,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
+#include "game/economy/inbox/InboxSystem.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/home/UiHomeScreen.h"
 #include "game/leagues/multiplayer/UiPVPScreen.h"
@@ -205,8 +206,12 @@ TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {
         EXPECT_TRUE(RunUntil([&] { return season.dt_endTime > end; }));
         EXPECT_TRUE(RunUntil([&] { return name.m_text != before; })) << before;
     };
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    const int gifts = InboxSystem::Instance().CountUnclaimedRewards();
     expectNext(*dynamic_cast<UiHomeScreen&>(*ScreenController::Instance->GetCurrentScreen()).seasonNameText,
                [] { return DateTime(2026, 2, 26, 8); });
+    EXPECT_TRUE(RunUntil([gifts] { return InboxSystem::Instance().CountUnclaimedRewards() > gifts; }));
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
     expectNext(*dynamic_cast<UiPVPScreen&>(*ScreenController::Instance->GetCurrentScreen()).m_seasonName,
                [] { return DateTime(2026, 3, 26, 8); });

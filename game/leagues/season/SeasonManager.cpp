@@ -3,6 +3,7 @@
 #include "engine/core/PerRun.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/economy/inbox/InboxSystem.h"
 #include "game/leagues/league/LeagueSystemManager.h"
 #include "game/records/SeasonProgression.h"
 
@@ -24,8 +25,10 @@ void SeasonManager::SetSeason(const FetchSeasonStaticDataData& a_season, const s
 void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     const engine::DateTime before =
         std::exchange(dt_endTime, engine::DateTime::Parse(now.season_end_time).value_or(dt_endTime));
-    if (dt_endTime != before)
+    if (dt_endTime != before) {
         LeagueSystemManager::Instance().LoadUserLeagueProgressionData(); // where the old one ended
+        InboxSystem::Instance().FetchInboxData();                        // its prize
+    }
     if (!m_fetchSeasonStaticData || now.season_name.empty() || now.season_name == m_fetchSeasonStaticData->data.name)
         return;
     auto next = std::make_shared<FetchSeasonStaticData>(*m_fetchSeasonStaticData);
