@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/economy/cases/ChestPress.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -131,6 +132,19 @@ TEST_F(DailyLogin, BackClosesTheQuestionBeforeTheScreen) {
     EXPECT_FALSE(Input::Get().Press("Buttons/Take"));
     Input::Get().m_onBack.Raise();
     EXPECT_TRUE(RunUntil([this] { return IsHome(); }, 10));
+}
+
+TEST_F(DailyLogin, TheNextDayClosesTheQuestionAboutTheLastOne) {
+    GoHome();
+    Open(1);
+    Claim(1);
+    PassDays(1);
+    Open(2);
+    Press("Day2");
+    PassDays(2);
+    OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock());
+    ASSERT_TRUE(RunUntil([this] { return IsShownIn("Day1", "Collect"); })) << "the row begins anew";
+    EXPECT_FALSE(Input::Get().Press("Buttons/Take")) << "it promises the second day's";
 }
 
 } // namespace

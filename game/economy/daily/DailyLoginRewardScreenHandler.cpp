@@ -60,7 +60,9 @@ void DailyLoginRewardScreenHandler::Refresh() {
 
 void DailyLoginRewardScreenHandler::Fetch() {
     OzyXManager::instance->GetDailyRewardsFromServer(IfAlive(this, [this](bool isGood, const std::string&) {
-        if (isGood) Draw();
+        if (!isGood) return;
+        ClosePanel(); // it shows the day before's
+        Draw();
     }));
 }
 
