@@ -7,6 +7,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/UserData.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
@@ -51,7 +52,7 @@ void Apply(const Reply& reply) {
 
 void CampaignEndSender::OnCreate() {
     if (!ClaimInstance(Instance)) return;
-    UserReset::OnAsked.Add(this, [this](bool& mayReset) { mayReset &= !m_kept; });
+    UserReset::OnAsked.Add(this, [this](bool& mayReset) { mayReset &= !IsKeeping(); });
     GamePlayDataManager::OnCampaignRaceEnd.Add(this, [this](const GamePlayDataManager::CampaignEnd& end, bool& isSent) {
         isSent = true;
         Send(end.isWin, end.damage, end.onEnded, end.onFailed);
@@ -61,6 +62,10 @@ void CampaignEndSender::OnCreate() {
 }
 
 void CampaignEndSender::OnStart() { Invoke(&CampaignEndSender::TryAgain, Pause / 3, Pause); }
+
+bool CampaignEndSender::IsKeeping() const {
+    return m_kept && (m_kept->player.empty() || m_kept->player == OzyX::UserData::UserId());
+}
 
 // Saved at once, so that nothing is lost when the game is killed right after the race.
 void CampaignEndSender::Store() const {
@@ -82,7 +87,8 @@ void CampaignEndSender::OnPlayerGameOver() {
 void CampaignEndSender::Keep(bool isWin, int damage) {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    if (!m_kept) m_kept.emplace().id = RandomKey(8);
+    if (!IsKeeping()) m_kept.emplace().id = RandomKey(8);
+    m_kept->player = OzyX::UserData::UserId();
     m_kept->campaign_id = campaign.m_selectedCampaign ? campaign.m_selectedCampaign->m_campaign_id : "";
     m_kept->end = {isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
                    campaign.m_selectedChapter && campaign.m_selectedChapter->m_isLastChapter,
@@ -101,7 +107,7 @@ void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>
 }
 
 void CampaignEndSender::SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed) {
-    if (!m_kept) return onSettled();
+    if (!IsKeeping()) return onSettled();
     m_isHeld = false;
     Try(false, [this, onSettled, onFailed, campaign = m_kept->campaign_id](int answer) {
         TellLate(answer, campaign);
@@ -130,7 +136,7 @@ void CampaignEndSender::Try(bool isQuiet, const std::function<void(int)>& onAnsw
 }
 
 void CampaignEndSender::TryAgain() {
-    if (!m_kept || m_isHeld || m_isUnderWay || !GameManager::IsReadyForLateReply() ||
+    if (!IsKeeping() || m_isHeld || m_isUnderWay || !GameManager::IsReadyForLateReply() ||
         !OzyX::NetworkVerifier::IsInternetAvailable())
         return;
     Try(true, [this, campaign = m_kept->campaign_id](int answer) { TellLate(answer, campaign); });

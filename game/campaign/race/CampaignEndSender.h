@@ -15,16 +15,16 @@ public:
     void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
     // Before another race starts: calls back once the last one is settled, or with the failure's code.
     void SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed);
-    bool IsKeeping() const { return m_kept.has_value(); }
+    bool IsKeeping() const; // an end of this player, not of one on another server
 
     void OnCreate() override;
     void OnStart() override;
 
 private:
     struct KeptEnd {
-        std::string id, campaign_id;
+        std::string id, campaign_id, player;
         CampaignRaceEnd end;
-        FIELDS(id, campaign_id, end)
+        FIELDS(id, campaign_id, player, end)
     };
     void OnPlayerGameOver();
     void Keep(bool isWin, int damage);
