@@ -85,6 +85,7 @@ Routine SocialAccount::AskForSwitch(std::string player) {
 // Frees this device first: it would lead back to the guest's account whenever it registers anew.
 void SocialAccount::LeaveGuest() {
     if (!UserReset::MayLeave()) return Finish("RESET_WAIT");
+    UserReset::ShowWait(true);
     ::OzyXManager::instance->UpdateUser(IfAlive(this, [this] { Switch(); }),
                                         IfAlive(this, [this](int) { Finish("ACCOUNT_NOT_CONNECTED"); }));
 }
@@ -105,6 +106,7 @@ void SocialAccount::Switch() {
 
 void SocialAccount::Finish(const char* term, bool isConnected) {
     m_isBusy = false;
+    UserReset::ShowWait(false);
     if (isConnected) Preferences::Get().SetInt(Connected, 1);
     else FBHandler::Instance().FBLogout();
     if (term) ToastMessage::ShowMessage(Say(term), isConnected ? eToastTypes::POSITIVE : eToastTypes::WARNING);

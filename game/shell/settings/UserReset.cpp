@@ -8,6 +8,7 @@
 #include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/LoadingCanvas.h"
 
 using namespace engine;
 
@@ -41,7 +42,17 @@ bool UserReset::MayLeave() {
 
 void UserReset::Begin() {
     if (!MayLeave()) return Tell("RESET_WAIT");
-    OzyXManager::instance->UpdateUser([] { Leave(); }, [](int) { Tell("RESET_FAILED"); });
+    ShowWait(true);
+    const auto onFailed = [](int) {
+        ShowWait(false);
+        Tell("RESET_FAILED");
+    };
+    OzyXManager::instance->UpdateUser([] { Leave(); }, onFailed);
+}
+
+void UserReset::ShowWait(bool isOn) {
+    if (isOn) PopupManager::Instance->HideAll(); // they lie above the cover
+    LoadingCanvas::ShowLoadingScreen(isOn, LoadingCanvas::Wait::ForServer);
 }
 
 void UserReset::Leave(const std::string& nextUser) {

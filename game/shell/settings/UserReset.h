@@ -7,7 +7,8 @@ class UserReset {
 public:
     static inline engine::Event<bool&> OnAsked; // a listener with unsent data sets it to false
     static bool MayLeave();
-    static void Ask(); // asks the player to confirm, then tells the server
+    static void ShowWait(bool isOn); // until the server answers: the game would end in the middle of a race
+    static void Ask();               // asks the player to confirm, then tells the server
     // Deletes the player's data here and ends the game. The next start is nextUser's, or a new player's.
     static void Leave(const std::string& nextUser = {});
 
