@@ -133,6 +133,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     UserData::Reset();
     EXPECT_EQ(Login().code, ResopnseCode::SUCCESS);
     EXPECT_NE(UserData::UserId(), guest) << "given up for good";
+    EXPECT_FALSE(SocialAccount::IsConnected()) << "somebody new, who could not connect any more";
 }
 
 // Each login ends the other device's session, which must log in again.

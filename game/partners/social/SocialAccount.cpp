@@ -21,14 +21,17 @@ using namespace OzyX;
 
 namespace {
 
-constexpr const char *Connected = "IsSocialAccountConnected", *Name = "K_USER_NAME";
+constexpr const char* Name = "K_USER_NAME";
+
+// Another player here, as on another server, is not connected yet.
+std::string ConnectedKey() { return "SocialAccountConnected_" + UserData::UserId(); }
 
 std::string Say(const char* term) { return LocalizationUtility::GetTermValue(term); }
 
 } // namespace
 
 SocialAccount& SocialAccount::Instance() { return FindOrMake(sInstance, "SocialAccount"); }
-bool SocialAccount::IsConnected() { return Preferences::Get().GetInt(Connected) == 1; }
+bool SocialAccount::IsConnected() { return Preferences::Get().GetInt(ConnectedKey()) == 1; }
 std::string SocialAccount::GetName() { return Preferences::Get().GetText(Name); }
 
 // The name comes after the login.
@@ -95,7 +98,7 @@ void SocialAccount::Switch() {
         if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_SWITCHED");
         const std::string name = GetName();
         UserReset::Leave(UserData::UserId());
-        Preferences::Get().SetInt(Connected, 1);
+        Preferences::Get().SetInt(ConnectedKey(), 1);
         Preferences::Get().SetText(Name, name);
     };
     FacebookConnectRequest()
@@ -107,7 +110,7 @@ void SocialAccount::Switch() {
 void SocialAccount::Finish(const char* term, bool isConnected) {
     m_isBusy = false;
     UserReset::ShowWait(false);
-    if (isConnected) Preferences::Get().SetInt(Connected, 1);
+    if (isConnected) Preferences::Get().SetInt(ConnectedKey(), 1);
     else FBHandler::Instance().FBLogout();
     if (term) ToastMessage::ShowMessage(Say(term), isConnected ? eToastTypes::POSITIVE : eToastTypes::WARNING);
     m_onChanged.Raise();
