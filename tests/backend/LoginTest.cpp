@@ -161,11 +161,16 @@ TEST_F(LoginTest, StoredValuesFollowTheAccount) {
 TEST_F(LoginTest, AResetDeviceStartsAnew) {
     Login();
     const std::string user = UserData::UserId();
-    EventRequest request;
-    EXPECT_EQ(Send(request.SetEventKey("UpdateUser").SetEventBodyJSON(R"({"device":"today"})")).status.code, 200);
+    const auto ask = [this](const char* event, const char* body) {
+        EventRequest request;
+        return Send(request.SetEventKey(event).SetEventBodyJSON(body)).status.code;
+    };
+    EXPECT_EQ(ask("UpdateProfile", R"({"username":"Ann"})"), 200);
+    EXPECT_EQ(ask("UpdateUser", R"({"device":"today"})"), 200);
     UserData::Reset();
     EXPECT_EQ(Login().code, 200);
     EXPECT_NE(UserData::UserId(), user);
+    EXPECT_EQ(ask("UpdateProfile", R"({"username":"Ann"})"), 200) << "nobody else has this name";
 
     // Other players see a public id, which is useless for a login.
     const auto profileOf = [this](const std::string& id) {
