@@ -63,7 +63,9 @@ protected:
 } // namespace
 
 TEST_F(CampaignWay, LeadsToTheFirstRace) {
+    Preferences::Get().SetInt("PrefKey_CampaignDifficulty_CHAPTER_1_1", 2); // of a player whose saved game is lost
     GoToTheMap();
+    EXPECT_EQ(CampaignManager::Instance().m_selectedDifficultyType, eCampaignDifficulty::NORMAL);
     Press("Race2/Body/Disc"); // is not open
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     Press("Race1/Body/Disc");
