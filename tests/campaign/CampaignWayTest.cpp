@@ -57,6 +57,17 @@ protected:
                                                   "DUST_ROAD_ACT_1", "CHAPTER_1_1", "1", "normal", star);
         ASSERT_TRUE(RunUntil([&] { return isStarted; }));
     }
+    void WinFirstRace() {
+        StartFirstRace();
+        bool isEnded = false;
+        const auto take = [&](const CampaignProgressionData& progression) {
+            CampaignManager::Instance().UpdateProgression_Campaign(progression);
+            isEnded = true;
+        };
+        CampaignEndSender::Instance->Send(
+            true, 0, [&] { OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, "CAMPAIGN_DUST_ROAD"); }, {});
+        ASSERT_TRUE(RunUntil([&] { return isEnded; }));
+    }
     static int GetCoins() { return BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("COIN"); }
 };
 
@@ -217,15 +228,7 @@ TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
 
 TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
     GoToTheMap();
-    StartFirstRace();
-    bool isEnded = false;
-    const auto take = [&](const CampaignProgressionData& progression) {
-        CampaignManager::Instance().UpdateProgression_Campaign(progression);
-        isEnded = true;
-    };
-    CampaignEndSender::Instance->Send(
-        true, 0, [&] { OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, "CAMPAIGN_DUST_ROAD"); }, {});
-    ASSERT_TRUE(RunUntil([&] { return isEnded; }));
+    WinFirstRace();
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::CampaignResultRewardsScreen);
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignResultRewardsScreen); }));
     Run(4);
@@ -233,6 +236,22 @@ TEST_F(CampaignWay, AWinIsFollowedByItsStory) {
     EXPECT_TRUE(NarrationSystem::Instance->IsPlaying());
     Press("SingleChar");
     EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
+}
+
+// A case that was pressed at home may open over the map, as late as its answer comes.
+TEST_F(CampaignWay, AStoryMayEndAfterItsMapWasLeft) {
+    GoToTheMap();
+    WinFirstRace();
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    ASSERT_TRUE(Visit(eScreens::CampaignRaceViewScreen));
+    ASSERT_TRUE(NarrationSystem::Instance->IsPlaying());
+    ASSERT_TRUE(Visit(eScreens::StoreScreen));
+    Press("SingleChar");
+    EXPECT_FALSE(NarrationSystem::Instance->IsPlaying());
+    ASSERT_TRUE(Visit(eScreens::CampaignRaceViewScreen));
+    Run(1);
+    Press("Race2/Body/Disc");
+    EXPECT_TRUE(NarrationSystem::Instance->IsPlaying()) << "it is open";
 }
 
 // Replies that no screen waits for may arrive in between.
