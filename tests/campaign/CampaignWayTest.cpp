@@ -13,6 +13,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/narration/NarrationSystem.h"
+#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 #include <filesystem>
@@ -67,6 +68,21 @@ protected:
         CampaignEndSender::Instance->Send(
             true, 0, [&] { OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, "CAMPAIGN_DUST_ROAD"); }, {});
         ASSERT_TRUE(RunUntil([&] { return isEnded; }));
+    }
+    // Of the first act's chapters, as if ridden on another device.
+    static void WinLastRaces() {
+        service::Database database(DataFolder() + "service.db");
+        service::Database::Transaction change(database);
+        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+        for (const auto& [chapter, last] : {std::pair("CHAPTER_1_1", 5), std::pair("CHAPTER_1_2", 6)}) {
+            CampaignChapterProgressionData progress;
+            progress.m_chapterId = chapter;
+            progress.m_normal.completed_races = {last};
+            progress.m_isCompleted = true;
+            account.Save("chapter", progress, chapter);
+        }
+        account.Save();
+        change.Commit();
     }
     static int GetCoins() { return BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("COIN"); }
 };
@@ -288,6 +304,7 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     StartFirstRace();
     const CampaignManager& campaign = CampaignManager::Instance();
     const int coins = GetCoins();
+    WinLastRaces(); // so that this end completes the act
 
     StopService();
     CampaignEndSender& sender = *CampaignEndSender::Instance;
@@ -304,6 +321,7 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     EXPECT_TRUE(RunUntil([&] {
         return campaign.m_selectedDifficulty->at(1).m_currentStatus == eCampaighRaceStstus::ACTIVE;
     })) << "on the map that is shown";
+    EXPECT_FALSE(campaign.m_selectedCampaign->m_acts[1].m_isLocked);
     Run(25); // it has nothing more to say
     EXPECT_EQ(GetCoins(), paid);
 }

@@ -150,7 +150,13 @@ void CampaignEndSender::TellLate(int answer, const std::string& campaign) const 
         LocalizationUtility::GetTermValue(isCounted ? "RESULT_COUNTED_LATE" : "RESULT_NOT_COUNTED"),
         isCounted ? eToastTypes::POSITIVE : eToastTypes::WARNING);
     const auto take = [](const CampaignProgressionData& progression) {
-        CampaignManager::Instance().UpdateProgression_Campaign(progression);
+        CampaignManager& campaigns = CampaignManager::Instance();
+        campaigns.UpdateProgression_Campaign(progression);
+        const auto selected = campaigns.m_selectedCampaign;
+        if (selected && selected->m_campaign_id == progression.m_campaignId) { // its next act may be open now
+            selected->AssignActStatus();
+            campaigns.OnSelectCampaignDone.Raise(selected);
+        }
         OnCountedLate.Raise();
     };
     if (isCounted) OzyXManager::instance->Campaign_GetCampaignProgress(take, {}, campaign);
