@@ -2,6 +2,7 @@
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/OzyXSetting.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
 #include "game/campaign/race/UiCampaignVsScreen.h"
@@ -49,17 +50,18 @@ protected:
         Click("Player", eScreens::CampaignSelectSuperstarScreen);
         Click("Row/Card", eScreens::CampaignVsScreen);
     }
-    void StartFirstRace() {
+    void StartRace(std::size_t number = 0) {
         CampaignManager& campaign = CampaignManager::Instance();
-        campaign.OnSelectRace.Raise({campaign.m_selectedDifficulty, &campaign.m_selectedDifficulty->front()});
+        campaign.OnSelectRace.Raise({campaign.m_selectedDifficulty, &campaign.m_selectedDifficulty->at(number)});
         const std::string star = CharacterManager::Instance().OwnedSuperStars().front()->m_characterId;
         bool isStarted = false;
         OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
-                                                  "DUST_ROAD_ACT_1", "CHAPTER_1_1", "1", "normal", star);
+                                                  "DUST_ROAD_ACT_1", "CHAPTER_1_1", std::to_string(number + 1),
+                                                  "normal", star);
         ASSERT_TRUE(RunUntil([&] { return isStarted; }));
     }
     void WinFirstRace() {
-        StartFirstRace();
+        StartRace();
         bool isEnded = false;
         const auto take = [&](const CampaignProgressionData& progression) {
             CampaignManager::Instance().UpdateProgression_Campaign(progression);
@@ -301,7 +303,7 @@ TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
 
 TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     GoToTheMap();
-    StartFirstRace();
+    StartRace();
     const CampaignManager& campaign = CampaignManager::Instance();
     const int coins = GetCoins();
     WinLastRaces(); // so that this end completes the act
@@ -324,4 +326,41 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     EXPECT_FALSE(campaign.m_selectedCampaign->m_acts[1].m_isLocked);
     Run(25); // it has nothing more to say
     EXPECT_EQ(GetCoins(), paid);
+}
+
+// The map still offers the race when its win is counted by the next start, or on the way there.
+TEST_F(CampaignWay, ARaceWhoseWinIsCountedLateIsNotPaidAgain) {
+    GoToTheMap();
+    CampaignEndSender& sender = *CampaignEndSender::Instance;
+    sender.CancelInvoke(); // it would try again by itself
+    for (const bool isCountedBefore : {false, true}) {
+        const std::size_t race = isCountedBefore;
+        Press("Race" + std::to_string(race + 1) + "/Body/Disc");
+        Press("Skip");
+        Click("Buttons/Ride", eScreens::CampaignVsScreen);
+        ChooseRider();
+        StartRace(race);
+        bool hasFailed = false;
+        std::string& host = OzyX::OzyXSetting::Instance().productionHost;
+        const std::string service = std::exchange(host, "http://127.0.0.1:9");
+        sender.Send(true, 0, {}, [&](int) { hasFailed = true; });
+        ASSERT_TRUE(RunUntil([&] { return hasFailed; }));
+        host = service;
+        PopupManager::Instance->HideAll();
+        if (isCountedBefore) sender.OnStart();
+        ASSERT_TRUE(RunUntil([&] { return sender.IsKeeping() != isCountedBefore; }));
+        Http::Get().WaitForAll(60);
+        Run(0.1);
+
+        const int energy = CampaignManager::CampaignEnergy();
+        Press("CampaignVsScreen/Race");
+        EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignRaceViewScreen); }));
+        EXPECT_EQ(CampaignManager::CampaignEnergy(), energy);
+        EXPECT_TRUE(RunUntil([&] {
+            return CampaignManager::Instance().m_selectedDifficulty->at(race + 1).m_currentStatus ==
+                   eCampaighRaceStstus::ACTIVE;
+        }));
+        Press("Skip");
+        Run(4);
+    }
 }

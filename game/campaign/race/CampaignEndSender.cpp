@@ -17,6 +17,7 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/ToastMessage.h"
+#include "game/shell/scenes/SceneController.h"
 #include "game/shell/settings/UserReset.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -46,6 +47,15 @@ void Apply(const Reply& reply) {
     game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
                          reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
     if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
+}
+
+// Is the race that the player is about to start the one that was won last? The map may not show that yet. A map with
+// one race offers it again.
+bool IsChosenRaceWon(CampaignChapterProgressionData progress) {
+    const CampaignManager& campaign = CampaignManager::Instance();
+    return campaign.m_selectedRace && campaign.m_selectedDifficulty->size() > 1 &&
+           progress.m_chapterId == campaign.m_selectedChapter->m_chapterId &&
+           progress.GetDifficulty(campaign.m_selectedDifficultyType).last_won == campaign.m_selectedRace->m_raceId;
 }
 
 } // namespace
@@ -107,12 +117,18 @@ void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>
 }
 
 void CampaignEndSender::SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed) {
-    if (!IsKeeping()) return onSettled();
+    const auto goOn = [onSettled](const CampaignChapterProgressionData* progress) {
+        if (!progress || !IsChosenRaceWon(*progress)) return onSettled();
+        if (SceneController::GetCurrentScreen() == eScreens::CampaignVsScreen) // nobody wants to pay for it again
+            SceneController::Instance->ShowScreen(eScreens::CampaignRaceViewScreen);
+    };
+    const CampaignManager& chosen = CampaignManager::Instance();
+    if (!IsKeeping()) return goOn(chosen.GetProgression_Chapter(chosen.m_selectedChapter->m_chapterId).get());
     m_isHeld = false;
-    Try(false, [this, onSettled, onFailed, campaign = m_kept->campaign_id](int answer) {
+    Try(false, [this, goOn, onFailed, campaign = m_kept->campaign_id](int answer) {
         TellLate(answer, campaign);
-        if (IsFinal(answer)) onSettled();
-        else onFailed(answer);
+        if (!IsFinal(answer)) return onFailed(answer);
+        goOn(answer == code::SUCCESS ? &GameManager::instance->m_endRaceCampaign->m_data->chapter_data : nullptr);
     });
 }
 
