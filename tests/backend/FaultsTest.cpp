@@ -422,9 +422,8 @@ TEST_F(FaultsTest, WhoeverPressesAgainPaysOnce) {
     Press("Tabs/Coins");
     Tell({{"COINS_POUCH", 502, "", 1, true}}); // sold, but the answer gets lost
     Press("COINS_POUCH/Buy");
-    const Control& buy =
-        *m_world.FindTagged("ScreenController")->Find("StoreScreen/Shelf/Cards/COINS_POUCH/Buy")->Get<Control>();
-    ASSERT_TRUE(RunUntil([&] { return buy.m_isInteractable; }));
+    Http::Get().WaitForAll(60);
+    Run(0.1);
     PopupManager::Instance->HideAll();
     Press("COINS_POUCH/Buy");
     EXPECT_TRUE(RunUntil([&] { return BackendDataManager::GetCurrency("COIN") == coins + 600; }));

@@ -95,6 +95,28 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     EXPECT_EQ(Units("GEMS"), gems - 10);
 }
 
+// The shelf may be filled anew before the answer comes, as by a look at another tab.
+TEST_F(StoreTest, WhatIsPressedTwiceIsBoughtAndShownOnce) {
+    GoHome();
+    for (const auto& [tab, card, currency, change] : {std::tuple{"Coins", "COINS_POUCH/Buy", "GEMS", -10},
+                                                      {"Resources", "RESOURCE_TRAINING/Buy", "GEMS", -30},
+                                                      {"Daily", "DAILY_FREE_COINS/Buy", "COIN", 100}}) {
+        SCOPED_TRACE(card);
+        Open(tab);
+        Http::Get().WaitForAll(60);
+        const int before = Units(currency);
+        Input::Get().Press(card);
+        Input::Get().Press("Tabs/Superstars");
+        Input::Get().Press("Tabs/" + std::string(tab));
+        m_world.EndFrame();
+        Input::Get().Press(card);
+        Http::Get().WaitForAll(60);
+        Continue();
+        EXPECT_FALSE(PopupManager::Instance->IsPopup());
+        EXPECT_EQ(Units(currency), before + change);
+    }
+}
+
 TEST_F(StoreTest, SellsFixedAmountsAlsoAtFullEnergy) {
     GoHome();
     const CampaignEnergy& held = BackendDataManager::instance->playerProfileData.data.energy;

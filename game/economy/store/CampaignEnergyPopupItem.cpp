@@ -49,7 +49,6 @@ std::string Describe(const JsonMarketData::SlotConfig& slot, bool isForAd) {
 void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot, bool isInStore) {
     m_storeItem = slot;
     m_isInStore = isInStore;
-    m_isBuying = false;
     m_title->SetTerm(slot.slot_config.name);
     m_countValue->SetText(WriteAmount(slot));
     m_buyValue->SetText(Number(slot.cost_value, "#,##0.##"));
@@ -73,6 +72,11 @@ void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
     m_timerValue->SetText(pause > TimeSpan() ? WriteCountdown(pause) : "...");
 }
 
+// Another card may sell the same.
+bool CampaignEnergyPopupItem::IsBuying() const {
+    return m_isBuying || IAPManager::Instance->IsBuying(m_storeItem.slot_config.id);
+}
+
 // The store also sells a fixed amount to whoever has enough now.
 void CampaignEnergyPopupItem::OnClick_Buy() {
     const bool isFull = GetEnergy().energy >= GetEnergy().max_energy;
@@ -86,12 +90,14 @@ void CampaignEnergyPopupItem::OnClick_Buy() {
 }
 
 void CampaignEnergyPopupItem::OnClick_WatchAd() {
+    if (IsBuying()) return;
     AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(m_storeItem.slot_config, true), false, "Watch_Ad", "");
     AdsManager::ShowRewardedAd(AdPlacements::Free_Energy, IfAlive(this, [this] { Buy(true); }));
 }
 
 void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
-    if (std::exchange(m_isBuying, true)) return;
+    if (IsBuying()) return;
+    m_isBuying = true;
     const JsonMarketData::SlotConfig& slot = m_storeItem.slot_config;
     const std::string item = Describe(slot, hasWatchedAd);
     const char* source = hasWatchedAd ? "Watch_Ad" : "GEMS";

@@ -22,11 +22,13 @@ public:
 
 private:
     bool IsForAd() const { return m_storeItem.cost_type == "AD"; }
+    bool IsBuying() const;
     void ManageButtonObjects(const engine::Object& shown);
     void UpdateRemainingTimeDisplay();
     void Buy(bool hasWatchedAd);
     static void OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update);
 
     JsonMarketData::TabItem m_storeItem;
-    bool m_isInStore = false, m_isBuying = false;
+    bool m_isInStore = false;
+    bool m_isBuying = false; // until the energy has come
 };

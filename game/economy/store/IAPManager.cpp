@@ -89,6 +89,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
                                   std::function<void(const VaskMarketItemBuy&)> SuccessAction,
                                   std::function<void(const std::string&)> FailAction) {
     const auto take = [this, purchase, SuccessAction, FailAction](const OzyX::Response& reply) {
+        m_buying.erase(purchase.slotId);
         const int code = reply.status.code;
         const auto bought =
             code == OzyX::ResopnseCode::SUCCESS ? FromJson<VaskMarketItemBuy>(reply.JsonData) : std::nullopt;
@@ -110,6 +111,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
                                                                 nullptr, false, false);
         }
     };
+    m_buying.insert(purchase.slotId);
     OzyX::EventRequest()
         .SetEventKey("BuyMarketItem")
         .SetEventAttributes({storeData ? storeData->data.market_id : "", purchase.tabId, purchase.slotId})

@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 
 namespace OzyX {
 struct Response;
@@ -40,6 +41,8 @@ public:
     void BuyMarketItemApi(const MarketPurchase& purchase,
                           std::function<void(const JsonMarketData::VaskMarketItemBuy&)> SuccessAction,
                           std::function<void(const std::string& message)> FailAction = {});
+    // Waits for its answer: until then a second press would be told as a second purchase, and bring nothing.
+    bool IsBuying(const std::string& slotId) const { return m_buying.contains(slotId); }
 
     // With money. The callback tells whether it is paid; OnPurchaseGranted follows when the server has given it.
     // Packs of upgrades are for the superstar that is selected now.
@@ -83,6 +86,7 @@ private:
 
     std::optional<JsonMarketData::DaStateDatata> m_storeStateData;
     OpenCalls m_openBuys;             // by slot
+    std::set<std::string> m_buying;   // slots, until they are answered
     std::unique_ptr<Shop> m_shop;     // open once the market and the player are known
     std::vector<ShopPurchase> m_paid; // and not given yet
     bool m_isAsking = false;          // the server, for the first of them

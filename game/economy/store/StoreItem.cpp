@@ -187,6 +187,7 @@ void StoreItem::OnClickInfoBtn() {
 
 void StoreItem::BuyButtonPressed() {
     AnalyticsHandlerHelper::Button_Clicked("Buy");
+    if (IAPManager::Instance->IsBuying(m_slot.slot_config.id)) return;
     const std::string& kind = m_slot.cost_type;
     if (kind == "MONEY") return IAPManager::Instance->Purchase(m_slot.package_ids.android);
     if (kind == "AD") {
