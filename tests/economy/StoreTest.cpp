@@ -131,6 +131,20 @@ TEST_F(StoreTest, SellsFixedAmountsAlsoAtFullEnergy) {
     EXPECT_EQ(Units("GEMS"), gems - 10);
 }
 
+// What it asks for as it opens fails before it is up.
+TEST_F(StoreTest, TheEnergyPopupCanBeLeftWithoutAConnection) {
+    GoHome();
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = true;
+    PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup);
+    EXPECT_TRUE(Shows(ePopupName::GenericErrorPopup));
+    Press("Buttons/Ok");
+    EXPECT_TRUE(Shows(ePopupName::CampaignEnergyPopup));
+    Press("Panel/Close");
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    EXPECT_FALSE(PopupManager::Instance->GetObject().Find("CampaignEnergyPopup")->IsActive());
+}
+
 TEST_F(StoreTest, TellsAnalyticsWhatWasBought) {
     GoHome();
     const MySuperStar& star = *CharacterManager::Instance().OwnedSuperStars().front();

@@ -78,12 +78,17 @@ UiPopup* PopupManager::ShowPopup(ePopupName aPopupName, const std::string& aText
 
     Object& object = popup->GetObject();
     popup->myCustonData = std::move(customData);
+    const std::size_t below = m_popupStack.size();
     object.SetActive(true);
     popup->OnButtonAction = std::move(aResult);
     popup->_DestroyOnBack = aCanDissmissFromOutSide;
     popup->iPopupID = popupID;
     Write(popup->_TextTitle, aTextTitle);
     Write(popup->_TextBody, aTextBody);
+    if (m_popupStack.size() > below) { // its start has led to an error, which stays above it
+        m_popupStack.insert(m_popupStack.end() - 1, popup);
+        return popup;
+    }
     object.SetSiblingIndex(GetObject().GetChildCount()); // above the others
     m_popupStack.emplace_back(popup);
     return popup;
