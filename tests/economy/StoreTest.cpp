@@ -131,6 +131,18 @@ TEST_F(StoreTest, SellsFixedAmountsAlsoAtFullEnergy) {
     EXPECT_EQ(Units("GEMS"), gems - 10);
 }
 
+TEST_F(StoreTest, SaysThatThereIsNoConnection) {
+    GoHome();
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = true;
+    ScreenController::Instance->ShowStore(eStoreTabs::Tab_DailyStore);
+    EXPECT_TRUE(Shows(ePopupName::GenericErrorPopup));
+    Press("Buttons/Ok");
+    Run(3);
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "once";
+    EXPECT_TRUE(IsShown(eScreens::StoreScreen));
+}
+
 // What it asks for as it opens fails before it is up.
 TEST_F(StoreTest, TheEnergyPopupCanBeLeftWithoutAConnection) {
     GoHome();

@@ -162,6 +162,8 @@ std::string IAPManager::GetItemIdAndItemQuantity(const RewardItem& slot_output) 
 
 void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
     const auto take = [this, onSuccess = std::move(onSuccess)](const OzyX::Response& reply) {
+        if (reply.status.code == OzyX::ResopnseCode::NO_INTERNET)
+            ErrorHandler::HandleError(reply.status, "GetUserMarketState", ToName(SceneController::GetCurrentScreen()));
         const auto state = reply.status.code == OzyX::ResopnseCode::SUCCESS
                                ? FromJson<VaskUserMarketState>(reply.JsonData)
                                : std::nullopt;

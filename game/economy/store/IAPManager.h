@@ -59,7 +59,7 @@ public:
     // The same with what duplicates were turned into.
     static AnalyticsCommonData GetGain(const JsonMarketData::VaskMarketItemBuy& bought);
 
-    // What the player has to wait for, as the server last told it.
+    // What the player has to wait for, as the server last told it. Says so when there is no connection.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
     bool HasFreeSlot() const; // in the daily store

@@ -9,6 +9,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/partners/ads/AdsManager.h"
@@ -165,7 +166,7 @@ void StoreItem::ShowTime() {
                           : locked  ? locked->next_unlock - OzyX::GameData::ServerNow()
                                     : video;
     m_timeLeft->SetText(WriteTimeLeft(left));
-    if ((locked || isStarter) && left <= TimeSpan())
+    if ((locked || isStarter) && left <= TimeSpan() && OzyX::NetworkVerifier::IsInternetAvailable())
         IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { FollowServer(); }));
 }
 

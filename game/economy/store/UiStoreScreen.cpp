@@ -8,6 +8,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/interface/Layouts.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/ChallengeId.h"
 #include "game/shell/popups/InsufficientPopup.h"
@@ -24,12 +25,12 @@ namespace {
 constexpr std::string_view EnergyTab = "KEY_CAMPAIGN_ENERGY";
 constexpr std::string_view SuperstarTab = "KEY_SUPERSTARS";
 constexpr std::string_view OffersTab = "KEY_COMBO_PACK";
+constexpr std::string_view DailyTab = "KEY_DAILY_STORE";
 
 constexpr StoreShelf Shelves[] = {
     {OffersTab, "orange", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
      AdPlacements::Free_Cash},
-    {"KEY_DAILY_STORE", "green", "Key_Generic_Reward_Daily_Title", "Key_Generic_Reward_Daily_Body",
-     AdPlacements::Free_Coins},
+    {DailyTab, "green", "Key_Generic_Reward_Daily_Title", "Key_Generic_Reward_Daily_Body", AdPlacements::Free_Coins},
     {SuperstarTab, "coral", "Key_Generic_Reward_SuperStar_Title", "Key_Generic_Reward_SuperStar_Body",
      AdPlacements::Store_Free_Stamina},
     {"KEY_RESOURCES", "teal", "Key_Generic_Reward_Resource_Title", "Key_Generic_Reward_Resource_Body",
@@ -45,7 +46,7 @@ constexpr StoreShelf StarPower{"KEY_STAMINA_PACKS", "violet", "Key_Generic_Rewar
 
 std::string_view FindMarket(eStoreTabs tab) {
     switch (tab) {
-    case eStoreTabs::Tab_DailyStore: return "KEY_DAILY_STORE";
+    case eStoreTabs::Tab_DailyStore: return DailyTab;
     case eStoreTabs::Tab_Resources: return "KEY_RESOURCES";
     case eStoreTabs::Tab_Cash: return "KEY_STASH_PACK";
     case eStoreTabs::Tab_Coins: return "KEY_COINS";
@@ -91,7 +92,8 @@ void UiStoreScreen::OpenShelf(int shelf) {
     m_list->SetEnabled(false);
     m_list->SetEnabled(true);
     ShowCards();
-    Refresh({});
+    // Without a connection only those shelves say so that change from day to day.
+    if (market == DailyTab || market == OffersTab || OzyX::NetworkVerifier::IsInternetAvailable()) Refresh({});
 }
 
 // Updates what is locked, and what is no longer on offer.
@@ -109,7 +111,7 @@ void UiStoreScreen::ShowCards() {
 // Offers end, free coins are claimed and come again while the screen is shown.
 void UiStoreScreen::ShowSigns() {
     m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
-    const auto daily = std::ranges::find(Shelves, std::string_view("KEY_DAILY_STORE"), &StoreShelf::market);
+    const auto daily = std::ranges::find(Shelves, DailyTab, &StoreShelf::market);
     m_tabs[static_cast<std::size_t>(daily - std::begin(Shelves))]->GetObject().Find("Badge")->SetActive(
         IAPManager::Instance->HasFreeSlot());
 }
