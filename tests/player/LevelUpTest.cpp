@@ -54,7 +54,7 @@ TEST_F(LevelUpTest, ClaimsEveryLevelThatIsOpenOnce) {
     ASSERT_TRUE(RunUntil([&] { return Coins() > coins; }));
     EXPECT_EQ(Coins(), coins + 250 + 300 + 350);
     Press("Continue");
-    Press("Continue"); // of the race mode that the level opens
+    Press("Continue"); // of the season that the level opens
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 
     PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
@@ -122,6 +122,9 @@ TEST_F(LevelUpTest, OpensTheSeasonAndItsPassAtOnce) {
     GameManager::instance->Apply(reply);
     EXPECT_EQ(pass.m_text, LocalizationUtility::GetTermValue("SEASON_PASS_BUY"));
     EXPECT_FALSE(lock.IsActive());
+    ContentUnlockPopup::Announce(3); // a race mode of the same level would be told in its place
+    EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->GetObject().Get<ContentUnlockPopup>()->m_headerText->m_term,
+              "Season Button and Battle Pass Unlocked");
 }
 
 TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {
@@ -157,7 +160,7 @@ TEST_F(LevelUpTest, WhatNoPopupHasToldOfIsToldWhereRacesAreChosen) {
     ASSERT_TRUE(IsShown(eScreens::PVPRankedModesScreen)) << "what is open from the start is no news";
     ASSERT_TRUE(Visit(eScreens::HomeScreen));
     Profile().scores.LEVEL = 5;
-    ContentUnlockPopup::Announce(3);
+    ContentUnlockPopup::Announce(4);
     PopupManager::Instance->Hide();
 
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPRankedModesScreen);
