@@ -15,6 +15,8 @@
 #include "game/shell/WaitTexts.h"
 #include "game/shell/popups/ToastMessage.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 REGISTER_COMPONENT(CampaignEnergyPopupItem)
@@ -111,14 +113,16 @@ void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {
     });
     IAPManager::Instance->BuyMarketItemApi(
         {EnergyTab, slot.id, item, source, hasWatchedAd},
-        [hasWatchedAd, update](const JsonMarketData::VaskMarketItemBuy&) { OnPurchaseSuccess(hasWatchedAd, update); },
+        [hasWatchedAd, update](const JsonMarketData::VaskMarketItemBuy& bought) {
+            OnPurchaseSuccess(hasWatchedAd, bought.data->user_data->updated_energy, update);
+        },
         [update](const std::string&) {
             ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"), eToastTypes::WARNING);
             update();
         });
 }
 
-void CampaignEnergyPopupItem::OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update) {
+void CampaignEnergyPopupItem::OnPurchaseSuccess(bool hasWatchedAd, int held, const std::function<void()>& update) {
     const auto onEnergy = [hasWatchedAd, update, before = GetEnergy().energy](const CampaignEnergy& energy) {
         update();
         AnalyticsCommonData gain;
@@ -130,5 +134,12 @@ void CampaignEnergyPopupItem::OnPurchaseSuccess(bool hasWatchedAd, const std::fu
         }
         ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_ADDED"), eToastTypes::POSITIVE);
     };
-    OzyXManager::instance->Campaign_GetEnergy(onEnergy, [update](int) { update(); });
+    // Whoever does not see what was bought would pay for it again.
+    const auto onFailed = [held, update](int) {
+        CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
+        energy.energy = std::max(energy.energy, held);
+        CampaignEnergy::OnCampaignEnergyUpdated.Raise();
+        update();
+    };
+    OzyXManager::instance->Campaign_GetEnergy(onEnergy, onFailed);
 }

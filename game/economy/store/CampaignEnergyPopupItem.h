@@ -26,7 +26,7 @@ private:
     void ManageButtonObjects(const engine::Object& shown);
     void UpdateRemainingTimeDisplay();
     void Buy(bool hasWatchedAd);
-    static void OnPurchaseSuccess(bool hasWatchedAd, const std::function<void()>& update);
+    static void OnPurchaseSuccess(bool hasWatchedAd, int held, const std::function<void()>& update);
 
     JsonMarketData::TabItem m_storeItem;
     bool m_isInStore = false;
