@@ -143,6 +143,22 @@ TEST_F(StoreTest, SaysThatThereIsNoConnection) {
     EXPECT_TRUE(IsShown(eScreens::StoreScreen));
 }
 
+TEST_F(StoreTest, ALostConnectionHidesNoPurchaseAndEndsNone) {
+    GoHome();
+    const int coins = Units("COIN");
+    Open("Coins");
+    Http::Get().WaitForAll(60);
+    Input::Get().Press("COINS_POUCH/Buy");
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = true;
+    EXPECT_TRUE(Shows(ePopupName::GenericErrorPopup));
+    Press("Buttons/Ok");
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
+    Continue();
+    Press("COINS_POUCH/Buy");
+    Continue();
+    EXPECT_EQ(Units("COIN"), coins + 1200);
+}
+
 // What it asks for as it opens fails before it is up.
 TEST_F(StoreTest, TheEnergyPopupCanBeLeftWithoutAConnection) {
     GoHome();

@@ -226,6 +226,8 @@ void StoreItem::Buy(bool hasWatchedAd) {
         IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
         AnalyticsCommonData gain = IAPManager::GetGain(reply);
         if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(shelf.ad), true, &gain);
+        // The day's slots and those for videos stay closed until the server has told how long; its answer may get lost.
+        if (!hasWatchedAd && shelf.market != "KEY_DAILY_STORE") update();
         IAPManager::Instance->GetUserMarketState(update);
     };
     const auto onFail = [update](const std::string&) {
