@@ -104,14 +104,15 @@ void StoreItem::ShowContent(int place) {
     const std::size_t kinds = content.size(), most = m_pictures.size(), onCard = std::min<std::size_t>(kinds, 3);
     const std::size_t first = kinds == 2 ? 1 : 0; // two stand beside the middle
     const std::size_t shown = kinds == 1 ? std::min<std::size_t>(most, 1 + 2 * place) : onCard;
+    const bool isStar = kinds > 0 && content.front().kind == TextureTypes::CharacterIcons;
     for (std::size_t i = 0; i < most; ++i) {
         const bool isShown = first <= i && i < first + shown;
         m_pictures[i]->SetActive(isShown);
         if (!isShown) continue;
         const ShownReward& thing = content[(i - first + onCard * place) % kinds]; // each card begins with others
-        AssetDataManager::SetSprite(*m_pictures[i], thing.id, thing.kind);
+        // A portrait alone is cut off at its edges: as an item it stands in its ring.
+        AssetDataManager::SetSprite(*m_pictures[i], thing.id, isStar ? TextureTypes::Inventory : thing.kind, isStar);
     }
-    const bool isStar = kinds > 0 && content.front().kind == TextureTypes::CharacterIcons;
     m_featured = isStar ? GetItemName(content[onCard * place % kinds].id) : "";
     m_amount->SetText(WriteAmount(content));
     GameManager::instance->m_imageDownloader.ShowIn(*m_photo, m_slot.slot_config.image_url);
