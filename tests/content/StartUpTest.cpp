@@ -23,6 +23,7 @@
 #include "game/progression/MiscDataManager.h"
 #include "game/progression/StaminaDataManager.h"
 #include "game/race/GamePlayRaceModeManager.h"
+#include "game/records/PublicId.h"
 #include "game/reports/VersionTraker.h"
 #include "game/shell/popups/GenericPopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -305,7 +306,7 @@ TEST(MasterConfig, TellsWhichBuildsMustBeUpdated) {
             R"({"status":{"code":200},"data":{"android_config":)" + platform + "}}");
     };
     enum Update { None, Optional, Forced };
-    const std::string device = GetDevice().id;
+    const std::string device = PublicId(GetDevice().id);
     const std::tuple<std::string, std::string, bool, std::string, Update> cases[] = {
         {"1.1.0", "0.9.0", false, "", Optional},    {"1.1.0", "1.0.5", false, "", Forced},
         {"1.1.0", "0.9.0", true, "", Forced},       {"1.0.0", "0.9.0", true, "", None},

@@ -1,6 +1,7 @@
 #include "MasterConfigHandler.h"
 
 #include "engine/platform/Device.h"
+#include "game/records/PublicId.h"
 
 #include <algorithm>
 #include <charconv>
@@ -30,8 +31,9 @@ bool IsNewer(std::string_view version, std::string_view than) {
     return newer && older && *newer > *older;
 }
 
+// By public ids: everybody can read this list, and a device's own id opens its account.
 bool IsExempt(const std::vector<std::string>& devices) {
-    return std::ranges::count(devices, engine::GetDevice().id) > 0;
+    return std::ranges::count(devices, PublicId(engine::GetDevice().id)) > 0;
 }
 
 } // namespace

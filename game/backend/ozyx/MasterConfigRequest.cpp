@@ -6,6 +6,7 @@
 #include "RequestHandler.h"
 #include "ResopnseCode.h"
 #include "engine/platform/Device.h"
+#include "game/records/PublicId.h"
 
 #include <algorithm>
 
@@ -32,7 +33,7 @@ bool ApplyBuildSpace(const BuildSpaceModifier& modifier) {
         return OzyXSetting::ModifyBuildSpaceConfig(modifier.DefaultBuildSpace, modifier.DefaultAppType,
                                                    modifier.DefaultGameFilesRoot, modifier.IsDebugBuild);
     for (const Detail& detail : version->Details)
-        if (std::ranges::count(detail.DeviceIds, engine::GetDevice().id))
+        if (std::ranges::count(detail.DeviceIds, PublicId(engine::GetDevice().id)))
             return OzyXSetting::ModifyBuildSpaceConfig(detail.PointToSpace, detail.AppType, detail.GameFilesRoot,
                                                        detail.IsDebugBuild);
     return OzyXSetting::ModifyBuildSpaceConfig(version->DefaultBuildSpace, version->DefaultAppType,
