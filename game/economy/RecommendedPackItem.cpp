@@ -7,11 +7,8 @@
 #include "game/backend/OzyXManager.h"
 #include "game/content/AssetDataManager.h"
 #include "game/content/rewards/RewardList.h"
-#include "game/economy/GenericRewardPopup.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
 
@@ -37,10 +34,7 @@ void RecommendedPackItem::BuyButtonPressed() {
     const auto bought = [free, name = m_headerText->m_text,
                          amount = m_descriptionText->m_text](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
         free();
-        if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
-        auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
-            ePopupName::GenericRewardPopup, name, amount, true, 0, [](int) { PopupManager::Instance->Hide(); }));
-        if (popup) popup->ParseAndShowRewardItem(reply.data->slot_output, "Store");
+        IAPManager::ShowRewardPopup(reply, name, amount);
     };
     OzyXManager::instance->BuyRecommendedPack(
         bought, [free](int) mutable { free(); }, m_pack.id, GameManager::instance->currentSelectedCharId);

@@ -9,6 +9,7 @@
 #include "game/roster/SuperstarPlate.h"
 #include "game/roster/superstars/AbilityInfoPopup.h"
 #include "game/roster/superstars/ApplyUpgrade.h"
+#include "game/roster/superstars/FindRequest.h"
 #include "game/roster/superstars/SuperstarInfoPopup.h"
 #include "game/roster/superstars/UiSuperstarScreen.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
@@ -143,6 +144,24 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     Press("COMMON_ENHANCER_10/Buy");
     ASSERT_TRUE(RunUntil([] { return Has("COMMON_ENHANCER") == 16; }, 5)); // the service never lost the four
     EXPECT_EQ(Has("GEMS"), gems - 12);
+}
+
+TEST_F(Upgrade, ABoughtPackSaysHowMuchItIsButDoesNotCoverARace) {
+    const auto isToldOf = [this](eScreens screen) {
+        ShowFindPopup({.item = "COMMON_ENHANCER"});
+        Run(0.1);
+        const int before = Has("COMMON_ENHANCER");
+        Input::Get().Press("COMMON_ENHANCER_10/Buy");
+        ScreenController::Instance->m_currentScreen = screen; // by the time of the answer
+        EXPECT_TRUE(RunUntil([&] { return Has("COMMON_ENHANCER") == before + 10; }, 5));
+        const UiPopup& popup = *PopupManager::Instance->GetCurrentPopup();
+        const bool isTold = popup.m_popupName == ePopupName::GenericRewardPopup;
+        EXPECT_TRUE(!isTold || popup._TextBody->m_text == "x10");
+        PopupManager::Instance->HideAll();
+        return isTold;
+    };
+    EXPECT_TRUE(isToldOf(eScreens::SuperstarScreen));
+    EXPECT_FALSE(isToldOf(eScreens::GamePlayScreen));
 }
 
 TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {

@@ -20,7 +20,6 @@
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/PublicId.h"
 #include "game/shell/GameManager.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/settings/UserReset.h"
@@ -124,9 +123,8 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
 
 void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::string& title, const std::string& body) {
     if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
-    const auto say = [](const std::string& key) { return LocalizationUtility::GetTermValue(key); };
     auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
-        ePopupName::GenericRewardPopup, say(title), say(body), true, 0, [](int) { PopupManager::Instance->Hide(); }));
+        ePopupName::GenericRewardPopup, title, body, true, 0, [](int) { PopupManager::Instance->Hide(); }));
     if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, "Store");
 }
 

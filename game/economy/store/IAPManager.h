@@ -50,9 +50,9 @@ public:
     std::string GetPrice(const std::string& productID) const; // as the shop writes it; empty for what it does not sell
     bool IsFinishing() const { return !m_paid.empty(); }      // something paid is still on its way to the player
 
-    static void ShowRewardPopup(const JsonMarketData::VaskMarketItemBuy& data,
-                                const std::string& title = "Key_Generic_Reward_Resource_Title",
-                                const std::string& body = "Key_Generic_Reward_Resource_Body");
+    // With texts in the player's language. Shows nothing during a race.
+    static void ShowRewardPopup(const JsonMarketData::VaskMarketItemBuy& data, const std::string& title,
+                                const std::string& body);
 
     // For analytics: the currencies, or else the superstars and stamina packs.
     static std::string GetItemIdAndItemQuantity(const RewardItem& slot_output);

@@ -178,7 +178,9 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
                                                bought->other_updates ? &*bought->other_updates : nullptr);
         const bool isPreRegistration = IsPreRegistration(purchase.productId);
         if (isPreRegistration) AnalyticsHandlerHelper::Campaign_FTUE("Earn_Preregistretion_Reward");
-        ShowRewardPopup(*bought, isPreRegistration ? "prereg_reward_title" : "Key_Generic_Reward_Resource_Title");
+        const char* title = isPreRegistration ? "prereg_reward_title" : "Key_Generic_Reward_Resource_Title";
+        ShowRewardPopup(*bought, LocalizationUtility::GetTermValue(title),
+                        LocalizationUtility::GetTermValue("Key_Generic_Reward_Resource_Body"));
         AnalyticsCommonData gain(bought->data->slot_output);
         AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &gain);
     } else if (grant.event == SeasonPass) {

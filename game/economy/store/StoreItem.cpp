@@ -224,7 +224,8 @@ void StoreItem::Buy(bool hasWatchedAd) {
     const auto onBought = [shelf = m_shelf, update, isFree,
                            hasWatchedAd](const JsonMarketData::VaskMarketItemBuy& reply) {
         if (isFree) OnMenuDeed.Raise(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
-        IAPManager::ShowRewardPopup(reply, shelf.rewardTitle, shelf.rewardBody);
+        IAPManager::ShowRewardPopup(reply, LocalizationUtility::GetTermValue(shelf.rewardTitle),
+                                    LocalizationUtility::GetTermValue(shelf.rewardBody));
         AnalyticsCommonData gain = IAPManager::GetGain(reply);
         if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(shelf.ad), true, &gain);
         // The day's slots and those for videos stay closed until the server has told how long; its answer may get lost.
