@@ -55,6 +55,11 @@ std::string_view FindMarket(eStoreTabs tab) {
     }
 }
 
+// Also the place of its tab.
+int FindShelf(std::string_view market) {
+    return static_cast<int>(std::ranges::find(Shelves, market, &StoreShelf::market) - std::begin(Shelves));
+}
+
 } // namespace
 
 void UiStoreScreen::OnEnable() {
@@ -76,10 +81,7 @@ void UiStoreScreen::OnDisable() {
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
-void UiStoreScreen::SwitchTab(eStoreTabs a_tab) {
-    const auto shelf = std::ranges::find(Shelves, FindMarket(a_tab), &StoreShelf::market);
-    OpenShelf(static_cast<int>(shelf - std::begin(Shelves)));
-}
+void UiStoreScreen::SwitchTab(eStoreTabs a_tab) { OpenShelf(FindShelf(FindMarket(a_tab))); }
 
 void UiStoreScreen::OpenShelf(int shelf) {
     m_shelf = shelf;
@@ -111,9 +113,8 @@ void UiStoreScreen::ShowCards() {
 // Offers end, free coins are claimed and come again while the screen is shown.
 void UiStoreScreen::ShowSigns() {
     m_empty->SetActive(m_cards->GetObject().GetChildCount() == 0);
-    const auto daily = std::ranges::find(Shelves, DailyTab, &StoreShelf::market);
-    m_tabs[static_cast<std::size_t>(daily - std::begin(Shelves))]->GetObject().Find("Badge")->SetActive(
-        IAPManager::Instance->HasFreeSlot());
+    const Toggle& daily = *m_tabs[static_cast<std::size_t>(FindShelf(DailyTab))];
+    daily.GetObject().Find("Badge")->SetActive(IAPManager::Instance->HasFreeSlot());
 }
 
 // Cards that exist are updated, not replaced.

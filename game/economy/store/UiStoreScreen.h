@@ -33,5 +33,5 @@ private:
     void ShowSigns();
 
     int m_shelf = 0;
-    bool m_isOpen = false;
+    bool m_isOpen = false; // else OnEnable chooses the first tab, not the player
 };
