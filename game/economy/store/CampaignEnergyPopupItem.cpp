@@ -48,9 +48,8 @@ std::string Describe(const JsonMarketData::SlotConfig& slot, bool isForAd) {
 
 } // namespace
 
-void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot, bool isInStore) {
+void CampaignEnergyPopupItem::SetData(const JsonMarketData::TabItem& slot) {
     m_storeItem = slot;
-    m_isInStore = isInStore;
     m_title->SetTerm(slot.slot_config.name);
     m_countValue->SetText(WriteAmount(slot));
     m_buyValue->SetText(Number(slot.cost_value, "#,##0.##"));
@@ -79,7 +78,6 @@ bool CampaignEnergyPopupItem::IsBuying() const {
     return m_isBuying || IAPManager::Instance->IsBuying(m_storeItem.slot_config.id);
 }
 
-// The store also sells a fixed amount to whoever has enough now.
 void CampaignEnergyPopupItem::OnClick_Buy() {
     const bool isFull = GetEnergy().energy >= GetEnergy().max_energy;
     if (isFull && !(m_isInStore && IsFixedAmount(m_storeItem)))

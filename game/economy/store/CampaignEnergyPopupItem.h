@@ -11,10 +11,12 @@ class CampaignEnergyPopupItem : public engine::Component {
 public:
     engine::Ref<engine::Label> m_title, m_countValue, m_buyValue, m_timerValue;
     engine::Ref<engine::Object> m_timerObject, m_adButtonObject, m_buyButtonObject; // one of them is shown
-    FIELDS(m_title, m_countValue, m_buyValue, m_timerValue, m_timerObject, m_adButtonObject, m_buyButtonObject)
+    bool m_isInStore = false; // where a fixed amount is also sold to whoever has enough now
+    FIELDS(m_title, m_countValue, m_buyValue, m_timerValue, m_timerObject, m_adButtonObject, m_buyButtonObject,
+           m_isInStore)
     HANDLERS(OnClick_Buy, OnClick_WatchAd)
 
-    void SetData(const JsonMarketData::TabItem& slot, bool isInStore = false);
+    void SetData(const JsonMarketData::TabItem& slot);
     void OnClick_Buy();
     void OnClick_WatchAd();
 
@@ -29,6 +31,5 @@ private:
     static void OnPurchaseSuccess(bool hasWatchedAd, int held, const std::function<void()>& update);
 
     JsonMarketData::TabItem m_storeItem;
-    bool m_isInStore = false;
     bool m_isBuying = false; // until the energy has come
 };

@@ -134,7 +134,7 @@ void UiStoreScreen::ShowCards(std::string_view market, const StoreShelf& shelf) 
                                           &m_cards->GetObject());
             card->m_name = slot.slot_config.id;
         }
-        if (isEnergy) card->GetChild(0).Get<CampaignEnergyPopupItem>()->SetData(slot, true);
+        if (isEnergy) card->GetChild(0).Get<CampaignEnergyPopupItem>()->SetData(slot);
         else card->Get<StoreItem>()->SetValue(shelf, tab->tab_id, slot, place++);
     }
 }
