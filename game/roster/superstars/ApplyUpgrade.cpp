@@ -36,9 +36,8 @@ void Remember(const MySuperStar& star, CharacterManager& roster) {
 } // namespace
 
 void ApplyUpgrade(const MySuperStar& star, const ApiResponse::DataUpdatedResponse& changed) {
-    CharacterManager& roster = CharacterManager::Instance();
-    Remember(star, roster);
+    Remember(star, CharacterManager::Instance());
     if (!GameManager::instance) return;
-    roster.UpdateMySuperstar(GameManager::instance->PickNewItems(changed), false);
+    GameManager::instance->ApplyItems(changed);
     GameManager::instance->ApplyWallet(changed);
 }
