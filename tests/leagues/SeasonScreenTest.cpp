@@ -88,8 +88,8 @@ TEST_F(SeasonScreenTest, WhoeverIsElsewhereHearsThatThePassHasCome) {
     ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
     IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
     Press("Question/Pay");
-    ASSERT_TRUE(RunUntil([] { return Profile().has_season_pass; }));
-    EXPECT_EQ(ToastMessage::Instance->m_displayText->m_text, "The pass is yours!");
+    EXPECT_TRUE(RunUntil([] { return ToastMessage::Instance->m_displayText->m_text == "The pass is yours!"; }));
+    EXPECT_TRUE(Profile().has_season_pass);
 }
 
 TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {

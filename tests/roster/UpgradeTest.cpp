@@ -47,7 +47,7 @@ protected:
         Press("Training/Train");
         ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
         PickCards(cards);
-        Press("Foot/Train");
+        Input::Get().Press("Foot/Train"); // returns before the answer
     }
     // Continues after the celebration and its panel.
     void Continue(eScreens result) {
@@ -235,7 +235,7 @@ TEST_F(Upgrade, AnAbilityUpgradedBelowAnotherPopupThenShowsItsNewLevel) {
 TEST_F(Upgrade, AnAbilityOpenedAgainBeforeTheAnswerThenShowsItsNewLevel) {
     auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
     screen.OpenAbilityPopup("ROLLING_THUNDER");
-    Press("Upgrade");
+    Input::Get().Press("Upgrade");
     Input::Get().m_onBack.Raise();
     screen.OpenAbilityPopup("ROLLING_THUNDER");
     ASSERT_TRUE(RunUntil([this] { return m_star->m_abilities.front().m_level == 2; }, 10));
