@@ -22,6 +22,11 @@ std::string LocalizationUtility::GetTermValue(std::string_view key) {
     return engine::Localisation::Get().Translate(key);
 }
 
+std::string LocalizationUtility::GetTermOrName(std::string_view keyOrName) {
+    const std::string text = engine::Localisation::Get().Find(keyOrName) ? GetTermValue(keyOrName) : "";
+    return text.empty() ? std::string(keyOrName) : text;
+}
+
 std::string LocalizationUtility::InsertValueInString(const std::string& text, const std::string& value) {
     return engine::Replace(text, "##", value);
 }

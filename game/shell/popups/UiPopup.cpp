@@ -16,8 +16,7 @@ void UiPopup::ButtonPressInvoke(int aBtnId) {
 }
 
 void UiPopup::ButtonClicked(const std::string& aButtonName) {
-    const std::string text = LocalizationUtility::GetTermValue(aButtonName);
-    AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermOrName(aButtonName));
 }
 
 void UiPopup::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }

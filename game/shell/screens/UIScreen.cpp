@@ -3,7 +3,6 @@
 #include "ScreenController.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/text/Localisation.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/MasterAudioHelper.h"
 #include "game/shell/LocalizationUtility.h"
@@ -36,16 +35,15 @@ void UIScreen::OnCreate() {
 }
 
 void UIScreen::ButtonClicked(const std::string& aButtonName) {
-    const bool isKey = Localisation::Get().Find(aButtonName);
-    const std::string text = isKey ? LocalizationUtility::GetTermValue(aButtonName) : "";
-    AnalyticsHandlerHelper::Button_Clicked(text.empty() ? aButtonName : text);
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermOrName(aButtonName));
 }
 
 void UIScreen::ShowInfo(const std::string& popup) {
     const auto name = FromName<ePopupName>(popup);
     const auto* button = std::ranges::find(InfoButtons, name, &std::pair<ePopupName, const char*>::first);
     ButtonClicked(button == std::end(InfoButtons) ? popup : button->second);
-    if (name) PopupManager::Instance->ShowToClose(*name, *name == ePopupName::SuperstarInfoPopup);
+    const bool isReported = name == ePopupName::SuperstarInfoPopup; // the only one whose closing is
+    if (name) PopupManager::Instance->ShowToClose(*name, isReported);
 }
 
 void UIScreen::PlayButtonGenericSound() { MasterAudioHelper::PlaySound(GAME_SOUND::eBUTTON_TAP); }
