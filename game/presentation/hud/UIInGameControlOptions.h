@@ -88,6 +88,8 @@ public:
     AbilityButtonState GetState() const { return mButtonState; }
     bool IsMelee() const { return targetAbility->abilityType == Vask_Combat::AbilityBasicTypes::Melee; }
 
+    void OnDisable() override; // by a pause, after which the same sparks would fly again
+
 private:
     float GetFillAmount() const; // of the hype that it needs
     bool IsReady() const;
