@@ -187,6 +187,7 @@ const FTUEStageRewardData* FTUEManager::GetFtueReward(int a_stage) const {
     return it == m_stageRewardList.end() ? nullptr : &*it;
 }
 
+bool FTUEManager::IsAt(eSavePoints point) { return Instance && Instance->m_currentSavePoint == point; }
 bool FTUEManager::IsInFirstRace() { return Instance && Instance->m_isInGameFTUEEnable; }
 bool FTUEManager::IsPointingTheWay() { return Instance && Instance->m_isMainMenuFTUEEnable; }
 

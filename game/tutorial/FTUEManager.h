@@ -55,6 +55,7 @@ public:
     void SetCurrentSavePoint(eSavePoints a_changedSavePoint); // and goes on from there
     void ChangeSavePoint(eSavePoints a_savePoint);            // goes there, but does not set m_currentSavePoint
     void GotoInGame();                                        // starts the first race
+    static bool IsAt(eSavePoints point);                      // false without an instance
     static bool IsInFirstRace();                              // m_isInGameFTUEEnable; false without an instance
     static bool IsPointingTheWay();                           // m_isMainMenuFTUEEnable
     static bool IsTutorialOn();                               // it runs, and has stages still to come

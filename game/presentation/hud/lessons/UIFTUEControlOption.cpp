@@ -99,9 +99,7 @@ void UIFTUEControlOption::AnswerLesson() {
 void UIFTUEControlOption::Steered() {
     if (IsAsked(eTURN)) AnswerLesson();
     constexpr const char* IsReported = "IsClickDirectionFTUEDone";
-    if (!FTUEManager::Instance ||
-        FTUEManager::Instance->m_currentSavePoint != FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE ||
-        Preferences::Get().GetInt(IsReported) != 0)
+    if (!FTUEManager::IsAt(FTUEManager::eSavePoints::FTUE_LOGIN_COMPLETE) || Preferences::Get().GetInt(IsReported) != 0)
         return;
     Preferences::Get().SetInt(IsReported, 1);
     AnalyticsHandlerHelper::Campaign_FTUE("Click_Direction");
