@@ -97,7 +97,6 @@ void UiSuperstarScreen::Init() {
     m_condition->Show(mySuperStar);
     m_quality->Show(mySuperStar);
     ShowWays();
-    ShowStats();
     for (const auto& fitness : {m_starPower, m_bike}) fitness->SetActive(isOwned);
     m_training->SetActive(isOwned);
     m_locked->SetActive(!isOwned);
@@ -136,13 +135,12 @@ void UiSuperstarScreen::ShowStats() {
     for (const auto& [label, figure] : figures) label->SetText(isKnown ? std::to_string(figure) : "--");
 }
 
-// The wallet decides which upgrades are possible.
+// The wallet decides which upgrades are possible. One that is paid on this page changes the figures, too.
 void UiSuperstarScreen::ShowWays() {
     if (!mySuperStar) return;
+    ShowStats();
     ShowAbilities(*abilityParent, mySuperStar);
-    if (!mySuperStar->m_isOwned) return;
-    ShowTraining();
-    ShowStats(); // a training may be answered here
+    if (mySuperStar->m_isOwned) ShowTraining();
 }
 
 void UiSuperstarScreen::ShowTraining() {
