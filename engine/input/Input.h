@@ -50,7 +50,7 @@ public:
     void KeyChanged(const std::string& key, bool isDown); // SDL's names: "Left", "A", "Space"; repeats too
     void TextTyped(const std::string& text);
     void ReleaseAll(); // the window lost its focus
-    void PressHeld();  // fingers and keys that came before their control could be pressed need not come again
+    void PressHeld();  // once a control can be pressed: by fingers and keys that have been held since before
     // Presses and releases a control as a finger would, after scrolling it into view; false when no finger
     // could, and says why in the log. A name may tell where it stands: "HomeScreen/Play".
     bool Press(const std::string& name);

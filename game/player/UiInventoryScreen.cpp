@@ -66,7 +66,8 @@ Holdings ListPacks() {
 }
 
 struct Tab {
-    const char *button, *description; // for analytics: a text's key or a plain name; a text's key
+    const char* button;      // what analytics call it: a text's key or a plain name
+    const char* description; // a text's key
     Holdings (*list)();
     bool (*hasNew)();
     void (*forgetNew)();

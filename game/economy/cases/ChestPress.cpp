@@ -28,8 +28,8 @@ void ShowContents() {
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::LootCaseOpenScreen);
 }
 
-// Bound to the manager, not to a button: players see what they paid for even if the button has gone. One that keys have
-// bought stays there, and can be pressed again when the list tells of its timer.
+// Bound to the manager, not to a button: players see what they paid for even if the button has gone. The button of a
+// case that keys have bought stays, and can be pressed again once the list holds the case's timer.
 void Listen(std::function<void()> onSettled) {
     RaceChestManager& chests = *RaceChestManager::Instance;
     chests.callback.Set(&chests, [onSettled = std::move(onSettled)](bool isSuccess, Type type) {

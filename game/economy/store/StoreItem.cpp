@@ -129,6 +129,7 @@ std::string StoreItem::WriteAmount(const std::vector<ShownReward>& content) cons
     return content.size() == 1 && content[0].units > 1 ? Number(content[0].units, "#,##0") : "";
 }
 
+// The photo may come late.
 void StoreItem::OnFrame() {
     if (!m_photo->m_picture) return;
     for (const auto& picture : m_pictures) picture->SetActive(false);
