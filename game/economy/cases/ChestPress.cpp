@@ -64,8 +64,11 @@ void Open(const Chest& chest, bool useGems, std::function<void()> onSettled) {
 bool PressChest(Chest& chest, std::function<void()> onSettled) {
     RaceChestManager::Instance->SelectChest(chest.chest_id, !chest.rewardChests.empty());
     const ChestState state = chest.rewardChests.empty() ? chest.GetState() : ChestState::Collect;
-    if (state == ChestState::ClickToOpen) Buy(chest.chest_id, false, std::move(onSettled));
-    if (state != ChestState::Collect) return state == ChestState::ClickToOpen;
+    if (state == ChestState::ClickToOpen) {
+        Buy(chest.chest_id, false, std::move(onSettled));
+        return true;
+    }
+    if (state != ChestState::Collect) return false;
     if (chest.boxType == ChestOpenType::MANUAL || !chest.rewardChests.empty()) {
         Open(chest, false, std::move(onSettled));
     } else if (AdsManager::IsAdAvailable(Placement)) {
