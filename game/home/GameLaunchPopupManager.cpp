@@ -18,7 +18,8 @@ GameLaunchPopupManager& GameLaunchPopupManager::Instance() { return OfThisRun<Ga
 
 // One a visit, and none before the first race. Days are in UTC, as the server's rewards change with them.
 void GameLaunchPopupManager::ShowLaunchPopup() {
-    if (LevelUpPanel::IsOpen() && !std::exchange(m_hasToldLevel, true)) {
+    const int level = BackendDataManager::GetScores().LEVEL;
+    if (LevelUpPanel::IsOpen() && std::exchange(m_toldLevel, level) != level) {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }

@@ -10,5 +10,5 @@ public:
     bool m_popupShown = false;
 
 private:
-    bool m_hasToldLevel = false; // once a run, even if claiming its reward fails
+    int m_toldLevel = 0; // each once a run, even if claiming its reward fails
 };

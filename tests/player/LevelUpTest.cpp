@@ -107,6 +107,10 @@ TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     EXPECT_EQ(SceneController::GetCurrentScreen(), eScreens::HomeScreen) << "no race, no results";
     GameLaunchPopupManager::Instance().ShowLaunchPopup();
     EXPECT_NE(shown(), ePopupName::LevelUpPopup);
+    PopupManager::Instance->HideAll();
+    Reach(6); // by another late result
+    GameLaunchPopupManager::Instance().ShowLaunchPopup();
+    EXPECT_EQ(shown(), ePopupName::LevelUpPopup);
 }
 
 // A race that is counted late, or a reward, may bring the level while its doors are in sight.
