@@ -84,6 +84,23 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }, 10));
 }
 
+TEST_F(LeagueScreensTest, ALateResultsNewsIsToldOnTheNextVisit) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    WinTrophies(120, 5);
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::PVPScreen)) << "not in the player's way";
+    ASSERT_TRUE(Visit(eScreens::HomeScreen));
+    SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::PVPScreen);
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }));
+    Run(3);
+    Press("News/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::PVPScreen)) << "told once";
+}
+
 TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));

@@ -54,6 +54,7 @@ private:
     void BlockInput(bool isOn);
 
     int currentIndex = 1;         // 1 ranked, 0 unranked
+    bool m_hasOpened = false;     // OnStart tells the news of the first visit
     bool m_isTellingNews = false; // PramotionDemotionScreen is open, and returns here
     OpponentSearch m_search;
     engine::RoutineRef m_effects;
