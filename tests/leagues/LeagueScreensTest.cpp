@@ -12,6 +12,8 @@
 #include "tests/leagues/RankedRace.h"
 #include "tests/shell/GameTest.h"
 
+#include <utility>
+
 using namespace engine;
 
 namespace {
@@ -99,6 +101,21 @@ TEST_F(LeagueScreensTest, ALateResultsNewsIsToldOnTheNextVisit) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
     Run(1);
     EXPECT_TRUE(IsShown(eScreens::PVPScreen)) << "told once";
+}
+
+TEST_F(LeagueScreensTest, APlaceThatCouldNotBeLoadedAfterARaceIsAskedForAgain) {
+    GoHome();
+    LeagueSystemManager& league = LeagueSystemManager::Instance();
+    ASSERT_TRUE(RunUntil([&] { return league.IsAllProcessDone(); }));
+    StopService();
+    bool hasFailed = false;
+    league.LoadUserLeagueProgressionData({}, [&] { hasFailed = true; });
+    ASSERT_TRUE(RunUntil([&] { return hasFailed; }));
+    StartService();
+    PopupManager::Instance->HideAll();
+    const int next = std::exchange(league.m_myLeagueProgression.user_milestone.next_milestone, 0);
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    EXPECT_TRUE(RunUntil([&] { return league.GetNextTrophy() == next; }, 10));
 }
 
 TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
