@@ -2,9 +2,11 @@
 
 #include "ChallengesFlag.h"
 #include "RaceRules.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
@@ -12,6 +14,7 @@
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/UserData.h"
 #include "game/leagues/season/SeasonManager.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -20,6 +23,10 @@
 using namespace engine;
 
 REGISTER_COMPONENT(ChallengesManager)
+
+namespace {
+constexpr const char* StoredReports = "UnsentChallenges";
+}
 
 void Challenge::SetProgress(float value) { progressDifference = value - std::exchange(progress, value); }
 float Challenge::GetTarget() const { return ParseFloat(challengeData.x_value); }
@@ -45,6 +52,7 @@ void ChallengesManager::TakeProgression(const std::string&) {
     if (m_seasonEnd != SeasonManager::Instance().dt_endTime) ForgetSeason();
     Init();
     UpdateChallengesProgressionAsPerServer();
+    if (isFirst) ReadUnsent();
     if (!m_unsent.empty()) Send(std::exchange(m_unsent, {})); // the server can be reached again
 
     // A menu that was open before found none to count the login for.
@@ -183,10 +191,29 @@ void ChallengesManager::Send(const Batch& ucp) {
 
 // Reports may be repeated or come late: the server keeps the highest progress.
 void ChallengesManager::KeepUnsent(const Batch& ucp, int code) {
-    if (!OzyX::ResopnseCode::IsRefusal(code)) m_unsent.insert(m_unsent.end(), ucp.begin(), ucp.end());
+    if (OzyX::ResopnseCode::IsRefusal(code)) return;
+    m_unsent.insert(m_unsent.end(), ucp.begin(), ucp.end());
+    Preferences::Get().SetText(StoredReports, ToJson(Unsent{OzyX::UserData::UserId(), m_seasonEnd, m_unsent}));
+    Preferences::Get().Save();
+}
+
+// The game may have been closed before the network came back.
+void ChallengesManager::ReadUnsent() {
+    const auto kept = FromJson<Unsent>(Preferences::Get().GetText(StoredReports));
+    if (!kept || kept->player != OzyX::UserData::UserId() || kept->season_end != m_seasonEnd) return;
+    for (const UsersChallengeProgression& report : kept->reports)
+        if (const auto challenge = GetActiveChallengeDetails(report.challenge_id)) {
+            challenge->progress = std::max(challenge->progress, report.progression);
+            challenge->isCompleted |= report.is_completed;
+        }
+    m_unsent = kept->reports;
 }
 
 void ChallengesManager::OnSuccessChallengeUpdate() const {
+    if (Preferences& stored = Preferences::Get(); m_unsent.empty() && !stored.GetText(StoredReports).empty()) {
+        stored.Delete(StoredReports);
+        stored.Save();
+    }
     int completed = 0;
     for (const auto& each : activeChallenges) {
         AnalyticsCommonData reward(each->challengeData.reward_items);

@@ -48,9 +48,16 @@ private:
     void Init();
     void UpdateChallengesProgressionAsPerServer();
     using Batch = std::vector<UsersChallengeProgression>;
+    struct Unsent { // as it is stored
+        std::string player;
+        engine::DateTime season_end;
+        Batch reports;
+        FIELDS(player, season_end, reports)
+    };
     void AppendProgress(const std::shared_ptr<Challenge>& aChallenge, float aProgress, Batch& ucp);
     void Send(const Batch& ucp);
     void KeepUnsent(const Batch& ucp, int code);
+    void ReadUnsent();
     void OnSuccessChallengeUpdate() const;
 
     engine::DateTime m_seasonEnd; // of the season of activeChallenges; none until the next one is known
