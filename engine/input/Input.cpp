@@ -22,6 +22,11 @@ constexpr int TestFinger = -2, FirstKeyFinger = -100;
 
 ScrollView* FindScrollView(const Object* object) { return object ? object->GetInParents<ScrollView>() : nullptr; }
 
+// One finger scrolls a list: two would pull it to and fro.
+bool IsScrolledAlready(const Control* control) {
+    return control && control->IsPressed() && dynamic_cast<const ScrollView*>(control);
+}
+
 // The nearest control around the touched object that takes this drag.
 Control* FindDragged(const Object* object, Vec2 change) {
     for (; object; object = object->GetParent())
@@ -145,7 +150,7 @@ void Input::Begin(int finger, Vec2 point) {
     Control* control = hit.control;
     // A touch on a list that still slides only stops it.
     if (ScrollView* view = FindScrollView(hit.object); view && glm::length(view->m_velocity) > 150) control = view;
-    if (control && !control->CanBePressed()) control = nullptr;
+    if (control && (!control->CanBePressed() || IsScrolledAlready(control))) control = nullptr;
     m_holds.push_back({finger, hit.object, control, point});
     if (control) control->PointerDown(point);
 }
@@ -160,10 +165,10 @@ void Input::Move(int finger, Vec2 point) {
         const Ref<Control> dragged = FindDragged(hold->object, change);
         hold->isTaken = dragged != nullptr;
         if (dragged && dragged != hold->control) {
-            const Ref<Control> pressed = hold->control;
-            hold->control = dragged;
+            const Ref<Control> pressed = hold->control, taken = IsScrolledAlready(dragged) ? nullptr : dragged;
+            hold->control = taken;
             if (pressed) pressed->PointerUp(point, false);
-            if (dragged) dragged->PointerDown(point); // what it moves starts from here, without a jump
+            if (taken) taken->PointerDown(point); // what it moves starts from here, without a jump
             return;
         }
     }

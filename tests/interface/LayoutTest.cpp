@@ -221,6 +221,24 @@ TEST_F(ScrollTest, DragsMoveSlideAndSpringBack) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ScrollTest, OneFingerScrollsWhateverOthersTouch) {
+    m_view->SetRowCount(10);
+    Frame();
+    const Vec2 ground{800, 500}, button{960, 640};
+    m_input.TouchBegan(0, ground);
+    m_input.TouchBegan(1, button);
+    for (int i = 2; i <= 10; ++i) {
+        m_input.TouchMoved(0, ground + Vec2(0, i * 10));
+        m_input.TouchMoved(1, button + Vec2(0, i * 10));
+        if (i == 5) m_input.TouchBegan(2, ground + Vec2(0, 100));
+        Frame();
+        EXPECT_NEAR(m_view->m_content->m_position.y, i * 10, 1);
+    }
+    m_input.TouchEnded(1, button);
+    m_input.TouchMoved(0, ground + Vec2(0, 120));
+    EXPECT_NEAR(m_view->m_content->m_position.y, 120, 1);
+}
+
 TEST_F(LayoutTest, AViewFindsItsElementBeforeItsFirstFrame) {
     auto& view = Add<ScrollView>("View", m_canvas, {0, 0}, {1000, 300});
     view.m_isHorizontal = true, view.m_isVertical = false;
