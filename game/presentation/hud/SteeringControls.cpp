@@ -33,10 +33,11 @@ void DPad::OnFrame() {
     VehicleInputManager* input = FindInput();
     if (!input) return;
     const Vec2 middle = dPad->GetWorldBox().Centre(), half = dPad->GetSize() * 0.5f;
+    const Touch::Phase latest = std::exchange(m_isNew, false) ? Touch::Phase::Stationary : Touch::Phase::Began;
     for (const Touch& touch : Input::Get().GetTouches()) {
         const Vec2 way = touch.position - middle;
         const bool isOver = std::abs(way.x) <= half.x && std::abs(way.y) <= half.y;
-        if (touch.phase == Touch::Phase::Began && isOver && dPadTouchIndex == NoFinger) dPadTouchIndex = touch.finger;
+        if (touch.phase <= latest && isOver && dPadTouchIndex == NoFinger) dPadTouchIndex = touch.finger;
         if (touch.finger != dPadTouchIndex) continue;
         if (touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled) dPadTouchIndex = NoFinger;
         dPadOverlay->SetWorldPosition(middle + Vec2(std::clamp(way.x, -half.x, half.x), 0));

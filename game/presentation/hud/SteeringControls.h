@@ -15,6 +15,7 @@ public:
     FIELDS(dPad, dPadOverlay)
 
     void OnStart() override;
+    void OnEnable() override { m_isNew = true; }
     void OnFrame() override;
     void OnDisable() override; // lets go: nobody tells it of fingers that leave during a pause
 
@@ -24,6 +25,7 @@ private:
     int dPadTouchIndex = NoFinger;
     engine::Vec2 m_rest{0}; // the knob's own place
     int m_side = 0;         // the steer button that it presses: -1 is left
+    bool m_isNew = true;    // takes fingers that have lain on it since before a pause
 };
 
 // Leaning the device steers.
