@@ -267,6 +267,11 @@ void Audio::Start(SoundInstance id) {
     Sound* sound = m_inner->Find(id);
     if (!sound) return;
     m_inner->mixer.Cut(*sound);
+    if (m_inner->mixer.m_isPaused) {
+        sound->hold = 1;
+        sound->state = Sound::State::Stopped;
+        if (!sound->event->isLooping) return; // or all that were missed would be heard at once
+    }
     sound->fade = sound->event->fadeIn > 0 ? 0 : 1;
     const float spread = sound->event->pitchSpread;
     sound->pitch = 1 + spread * (static_cast<float>(m_inner->chance() % 2001) / 1000 - 1);

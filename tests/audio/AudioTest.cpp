@@ -241,6 +241,21 @@ TEST_F(AudioTest, FadesAndCutsDoNotClick) {
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
 }
 
+TEST_F(AudioTest, ShortSoundsOfAMinimisedWindowAreNeverHeard) {
+    m_audio.PauseAll(true);
+    for (int i = 0; i < 10; ++i) {
+        m_audio.Update(0.02f);
+        m_playing.push_back(m_audio.PlayOneShot("blip"));
+        EXPECT_EQ(Listen(0.02).peak, 0);
+    }
+    const SoundInstance music = Play("loop");
+    EXPECT_EQ(Listen().peak, 0);
+    m_audio.PauseAll(false);
+    Listen(0.05);
+    EXPECT_NEAR(Part(Listen(0.04)), 1, 0.01f) << "nothing but the music";
+    m_audio.Stop(music, false);
+}
+
 TEST_F(AudioTest, InstancesOutliveTheirRelease) {
     const SoundInstance loop = Play("loop");
     m_audio.Release(loop);
