@@ -36,6 +36,7 @@ protected:
         FTUEManager::m_audience = FTUEManager::Audience::Nobody;
         FTUEManager::m_firstStage = 0;
         Input::Get().ReleaseAll();
+        Input::Get().EndFrame();
     }
 
     static bool IsRacing() {
