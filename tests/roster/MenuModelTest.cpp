@@ -42,8 +42,13 @@ TEST_F(MenuModelTest, TheNextScreenSeesTheStageFromItsFront) {
     Run(0.1);
     input.TouchMoved(0, {1000, 700});
     Run(0.1);
+    const float turned = WrapAngle(ToEuler(pivot.m_local.rotation).y);
+    ASSERT_LT(turned, -30);
+    input.TouchBegan(1, {100, 1000});
+    Run(0.1);
+    EXPECT_NEAR(WrapAngle(ToEuler(pivot.m_local.rotation).y), turned, 0.01) << "one finger turns it";
+    input.TouchEnded(1, {100, 1000});
     input.TouchEnded(0, {1000, 700});
-    ASSERT_LT(WrapAngle(ToEuler(pivot.m_local.rotation).y), -30);
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
     EXPECT_NEAR(WrapAngle(ToEuler(pivot.m_local.rotation).y), 0, 0.01);
 }
