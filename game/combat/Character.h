@@ -206,6 +206,7 @@ private:
     void Travel(bool isToFoe, float seconds);
     void ThrowVictim(const FightMove& move);
     void ComeOff();
+    void SendOthersHome();
     void GoOnAfterMove();
 
     engine::Ref<Vehicle> mVehicleScript;

@@ -189,7 +189,18 @@ void Character::BikeFall() {
 
 // ---- Back to driving.
 
+// Whoever sits on this rider's bike, or is about to leap there, doesn't come along to where it is put back.
+void Character::SendOthersHome() {
+    for (const auto& bike : mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles) {
+        Character& other = *bike->m_playerCharacter;
+        if (other.m_rig->IsOn(*m_rig)) other.ResetCharacter();
+        else if (other.mCharState == CharacterState::LongRangeAttack && other.abilityOpponent == this)
+            other.currentAbility->CancelMove();
+    }
+}
+
 void Character::DisableRagdoll() {
+    SendOthersHome();
     const bool hasFallen = mCharState == CharacterState::Ragdoll;
     SetCharState(CharacterState::Driving);
     ResetCharacter();

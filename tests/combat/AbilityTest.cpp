@@ -383,6 +383,35 @@ TEST(AbilityTest, WhoIsKickedAfterHisLeapLeapsHomeAgain) {
     duel.ExpectPeace("kicked in the air");
 }
 
+TEST(AbilityTest, WhoIsPutBackOnTheRoadTakesNobodyAlong) {
+    struct Case {
+        const char* attacker;
+        int ability;
+        std::size_t putBack, other; // the other one sits on his bike, or is on the way there
+        float gap, ahead;
+    };
+    for (const Case& c :
+         {Case{"TAMIRE", 1, 1, 0, 1.15f, 0}, Case{"MORTVALE", 1, 0, 1, 1.15f, 0}, Case{"TAMIRE", 2, 1, 0, 2, 8}}) {
+        Duel duel(c.attacker, "KORINNA");
+        SCOPED_TRACE(duel.Rider(0).abilities[static_cast<std::size_t>(c.ability)]->abilityID);
+        duel.Meet();
+        ASSERT_TRUE(duel.Start(c.ability));
+        const RiderRig& other = duel.Rider(c.other).GetRig();
+        for (int i = 0; i < 150 && !other.IsOn(duel.Rider(c.putBack).GetRig()); ++i) duel.Ride(1, c.gap, c.ahead);
+        duel.Ride(15, c.gap, c.ahead);
+        const Vehicle& bike = duel.race.Bike(c.putBack);
+        duel.race.Hub(c.putBack).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
+        for (int i = 0; i < 50 && bike.m_vehicleCurrentState == VEHICLE_STATE::eRESET; ++i) duel.race.Step(1);
+        duel.race.Step(1);
+        other.PlaceBones();
+        EXPECT_LT(
+            glm::distance(duel.Rider(c.other).spine2->GetWorldPose().position, duel.race.Bike(c.other).GetPosition()),
+            1.8f);
+        duel.RideUntilPeace();
+        duel.ExpectPeace("put back");
+    }
+}
+
 TEST(AbilityTest, AKickThatKnocksOutLeavesNobodyInTheSaddle) {
     Duel duel("QUORIN_V", "KORINNA");
     duel.Meet();
