@@ -412,6 +412,24 @@ TEST(AbilityTest, WhoIsPutBackOnTheRoadTakesNobodyAlong) {
     }
 }
 
+// A leap and its counter land almost at once. Either may come first.
+TEST(AbilityTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
+    Duel duel("TAMIRE", "KORINNA");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    duel.Rider(1).InvokeReversal();
+    for (int i = 0; i < 150 && duel.Rider(1).GetCharState() != Attack; ++i) duel.Ride(1, 2, 8);
+    duel.Ride(1, 2, 8);
+    const RiderRig& counter = duel.Rider(1).GetRig();
+    ASSERT_TRUE(counter.GetMove());
+    ASSERT_EQ(duel.Rider(0).GetCharState(), LongRangeAttack);
+    counter.m_onHit.Raise(*counter.GetMove(), duel.Rider(0).GetRig().FindMark("Head"));
+    EXPECT_EQ(duel.Rider(0).GetCharState(), Ragdoll);
+    duel.RideUntilPeace(2, 8);
+    EXPECT_FALSE(duel.m_hasFallen[1]);
+    duel.ExpectPeace("countered");
+}
+
 TEST(AbilityTest, AKickThatKnocksOutLeavesNobodyInTheSaddle) {
     Duel duel("QUORIN_V", "KORINNA");
     duel.Meet();

@@ -62,6 +62,11 @@ void LongRangeAttack::GetPlayerBackToBike(float seconds) {
     mPlayerCharScript->GetRig().MoveTo(nullptr, seconds, FindArc());
 }
 
+// The counter may hit him just before he lands.
+void LongRangeAttack::StartReversalRagdollReaction() {
+    if (mReversalInvoked) mPlayerCharScript->EnableRagdoll();
+}
+
 bool LongRangeAttack::ReversalInvoked() { return AcceptReversal(AbilityState::Prep); }
 
 bool LongRangeAttack::CancelMove() { return abilityState == AbilityState::Prep && !mRotStarted && GiveUp(); }

@@ -13,6 +13,7 @@ public:
     void GetPlayerBackToBike(float seconds) override;
     bool CancelMove() override;
     bool ReversalInvoked() override;
+    void StartReversalRagdollReaction() override;
     void Drop() override;
 
 protected:
