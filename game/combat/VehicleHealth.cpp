@@ -162,6 +162,7 @@ float VehicleHealth::CalculateRPSDamage(float aDamage, CHARACTER_CLASS aAttacker
 }
 
 void VehicleHealth::RegainHealthByDealingDamage(const RPGStats& aStats) {
+    if (m_playerKnockedDown) return; // whom he held has come off with him
     const SceneClassDataParameters& rules = m_vehicleUpdater->m_allVehicleManager.m_sceneData->sceneDataParameter;
     if (aStats.knockOut) IncreaseHealth(rules.healthRegainPercentAfterEliminatingOpponent);
     else if (aStats.knockDown) IncreaseHealth(rules.healthRegainPercentAfterKnockingOpponent);

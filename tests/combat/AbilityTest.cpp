@@ -430,6 +430,21 @@ TEST(AbilityTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
     duel.ExpectPeace("countered");
 }
 
+TEST(AbilityTest, WhoIsKnockedOutWhileHeHoldsSomebodyCountsAsKnockedOut) {
+    Duel duel("MORTVALE", "KORINNA");
+    duel.race.m_race->m_sceneData->sceneDataParameter.healthRegainPercentAfterKnockingOpponent = 20;
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(0));
+    for (int i = 0; i < 150 && duel.Rider(1).GetCharState() != InAttack; ++i) duel.Ride(1);
+    RPGStats punch;
+    punch.dealerPlayer = &duel.Rider(1);
+    punch.damageGivenByDealer = 1e6f;
+    duel.Rider(0).TakePunch(punch);
+    EXPECT_EQ(duel.Rider(1).GetCharState(), Ragdoll);
+    EXPECT_EQ(duel.race.Hub(0).m_vehicleHealth->m_health, 0);
+    EXPECT_EQ(duel.race.Hub(1).m_totalKnocOuts, 1);
+}
+
 TEST(AbilityTest, AKickThatKnocksOutLeavesNobodyInTheSaddle) {
     Duel duel("QUORIN_V", "KORINNA");
     duel.Meet();
