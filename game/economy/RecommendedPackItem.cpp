@@ -22,15 +22,19 @@ void RecommendedPackItem::Init(const RecommendedPackDataDetails& aData, const st
     const bool isForMoney = aData.cost_type == "MONEY";
     costText->SetText(isForMoney ? IAPManager::Instance->GetPrice(aData.package_ids.android) : aData.item_cost);
     m_gemImageGo->SetActive(!isForMoney);
-    m_buyButton->SetInteractable(true);
+    m_buyButton->SetInteractable(!m_buying.contains(m_pack.id));
 }
 
 void RecommendedPackItem::BuyButtonPressed() {
     if (m_pack.cost_type == "MONEY") return IAPManager::Instance->Purchase(m_pack.package_ids.android);
     const int cost = ParseInt(m_pack.item_cost);
     if (BackendDataManager::GetCurrency("GEMS") < cost) return GameManager::instance->ShowInsufficientCash(cost);
-    m_buyButton->SetInteractable(false); // until the answer: a second press would pay again
-    auto free = IfAlive(this, [this] { m_buyButton->SetInteractable(true); });
+    m_buying.insert(m_pack.id);
+    m_buyButton->SetInteractable(false);
+    auto free = IfAlive(this, [this, pack = m_pack.id] { // the card may show another one by now
+        m_buying.erase(pack);
+        m_buyButton->SetInteractable(!m_buying.contains(m_pack.id));
+    });
     const auto bought = [free, name = m_headerText->m_text,
                          amount = m_descriptionText->m_text](const JsonMarketData::VaskMarketItemBuy& reply) mutable {
         free();

@@ -4,6 +4,8 @@
 #include "engine/core/Fields.h"
 #include "game/records/RecommendedPackData.h"
 
+#include <set>
+
 namespace engine {
 class Button;
 class Label;
@@ -22,4 +24,5 @@ public:
 
 private:
     RecommendedPackDataDetails m_pack;
+    std::set<std::string> m_buying; // packs, until they are answered
 };

@@ -164,6 +164,21 @@ TEST_F(Upgrade, ABoughtPackSaysHowMuchItIsButDoesNotCoverARace) {
     EXPECT_FALSE(isToldOf(eScreens::GamePlayScreen));
 }
 
+TEST_F(Upgrade, APackOnItsWayIsNotOfferedAgainBeforeItIsThere) {
+    const auto buy = [] {
+        ShowFindPopup({.item = "COMMON_ENHANCER"});
+        LayOutInterface();
+        return Input::Get().Press("COMMON_ENHANCER_10/Buy"); // returns before the answer
+    };
+    const int before = Has("COMMON_ENHANCER");
+    EXPECT_TRUE(buy());
+    PopupManager::Instance->HideAll();
+    EXPECT_FALSE(buy());
+    ASSERT_TRUE(RunUntil([&] { return Has("COMMON_ENHANCER") == before + 10; }, 5));
+    PopupManager::Instance->HideAll();
+    EXPECT_TRUE(buy());
+}
+
 TEST_F(Upgrade, BoughtTrainingCardsLieThereAtOnce) {
     Press("Training/Train");
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarTrainingScreen); }));
