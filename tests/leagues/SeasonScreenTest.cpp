@@ -2,6 +2,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/network/Http.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/content/rewards/RewardList.h"
@@ -82,6 +83,21 @@ TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {
     claim(); // of nothing
     EXPECT_EQ(BackendDataManager::GetCurrency("COIN"), coins + 125 + 150);
     EXPECT_FALSE(SeasonButtonScript::IsRewardWaiting());
+}
+
+TEST_F(SeasonScreenTest, AProgressionFromBeforeAClaimDoesNotOfferItsRewardAgain) {
+    OpenSeason();
+    auto& progression = BackendDataManager::instance->usersSeasonProgression;
+    const auto before = progression;
+    const auto claim = [&] {
+        const bool isOffered = Input::Get().Press("Free/Claim"); // returns before the answer
+        progression = before;
+        FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Raise("");
+        return isOffered;
+    };
+    EXPECT_TRUE(claim());
+    EXPECT_TRUE(claim()) << "the other tier's";
+    EXPECT_FALSE(claim());
 }
 
 TEST_F(SeasonScreenTest, WhoeverIsElsewhereHearsThatThePassHasCome) {

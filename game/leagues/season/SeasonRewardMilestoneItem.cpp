@@ -1,5 +1,6 @@
 #include "SeasonRewardMilestoneItem.h"
 
+#include "engine/core/PerRun.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsCommonData.h"
@@ -12,6 +13,7 @@
 #include "game/leagues/challenges/ChallengesManager.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace engine;
 
@@ -32,6 +34,12 @@ TierProgress* FindProgress(int level) {
 bool& FindClaim(TierProgress& tier, bool isPremium) {
     return isPremium ? tier.can_claim_premium_reward : tier.can_claim_base_reward;
 }
+
+// Claims without an answer yet. A progression that was asked for before them still offers their rewards.
+struct OpenClaims {
+    std::set<std::pair<int, bool>> tiers; // level, and whether it is the pass's reward
+};
+auto& ClaimedNow() { return OfThisRun<OpenClaims>().tiers; }
 
 void ShowClaimed(const RewardItem& reward, bool isPremium) {
     RewardPopup::Show(reward, 1, !isPremium);
@@ -57,10 +65,12 @@ void SeasonRewardMilestoneItem::SetItem(int index, const Milestone& milestone, c
 void SeasonRewardMilestoneItem::ShowClaims(const TierProgress& progress) {
     const bool hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;
     const bool isDone = progress.is_completed;
-    nonPassClaim->SetActive(isDone && progress.can_claim_base_reward);
-    NonPassCollectedSign->SetActive(isDone && !progress.can_claim_base_reward);
-    passClaim->SetActive(hasPass && isDone && progress.can_claim_premium_reward);
-    PassCollectedSign->SetActive(hasPass && isDone && !progress.can_claim_premium_reward);
+    const bool isFreeOpen = progress.can_claim_base_reward && !ClaimedNow().contains({progress.level, false}),
+               isPassOpen = progress.can_claim_premium_reward && !ClaimedNow().contains({progress.level, true});
+    nonPassClaim->SetActive(isDone && isFreeOpen);
+    NonPassCollectedSign->SetActive(isDone && !isFreeOpen);
+    passClaim->SetActive(hasPass && isDone && isPassOpen);
+    PassCollectedSign->SetActive(hasPass && isDone && !isPassOpen);
     lockIcon->SetActive(!hasPass);
 }
 
@@ -76,11 +86,14 @@ void SeasonRewardMilestoneItem::Claim(bool isPremium) {
     const int level = milestoneLevel;
     const auto tier = std::ranges::find(season->data.milestones, level, &Milestone::level);
     if (tier == season->data.milestones.end()) return;
+    if (!ClaimedNow().insert({level, isPremium}).second) return;
     FindClaim(*progress, isPremium) = false;
     ShowClaims(*progress);
 
     const RewardItem& reward = isPremium ? tier->season_pass_reward.reward_items : tier->base_reward.reward_items;
-    const auto onClaimed = [reward, isPremium, then = m_OnSuccessClaim] {
+    const auto onClaimed = [level, reward, isPremium, then = m_OnSuccessClaim] {
+        ClaimedNow().erase({level, isPremium});
+        if (TierProgress* now = FindProgress(level)) FindClaim(*now, isPremium) = false;
         ShowClaimed(reward, isPremium);
         if (then) then();
     };
@@ -89,6 +102,7 @@ void SeasonRewardMilestoneItem::Claim(bool isPremium) {
         if (now && level == milestoneLevel) ShowClaims(*now);
     });
     const auto onRefused = [level, isPremium, showAgain](int code) mutable {
+        ClaimedNow().erase({level, isPremium});
         if (code == OzyX::ResopnseCode::ERR_REWARD_ALREADY_CLAIMED) return;
         if (TierProgress* refused = FindProgress(level)) FindClaim(*refused, isPremium) = true;
         showAgain();
