@@ -61,6 +61,7 @@ void DailyLoginRewardScreenHandler::Refresh() {
 void DailyLoginRewardScreenHandler::Fetch() {
     OzyXManager::instance->GetDailyRewardsFromServer(IfAlive(this, [this](bool isGood, const std::string&) {
         if (!isGood) return;
+        m_unanswered.reset();
         ClosePanel(); // it shows the day before's
         Draw();
     }));
@@ -122,7 +123,8 @@ WeeklyMonthlyData* DailyLoginRewardScreenHandler::FindToday() const {
 void DailyLoginRewardScreenHandler::ClaimButtonClicked() {
     const WeeklyMonthlyData* today = FindToday();
     if (!today) return;
-    if (!m_isMonth && today->ad_multiplier > 1 && AdsManager::IsAdAvailable(Placement)) ShowPanel(*today);
+    if (!m_isMonth && m_unanswered) Claim(*m_unanswered);
+    else if (!m_isMonth && today->ad_multiplier > 1 && AdsManager::IsAdAvailable(Placement)) ShowPanel(*today);
     else Claim(false);
 }
 
@@ -162,9 +164,10 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
     const auto onClaimed = [this, type, day = *today](const ClaimDailyLoginRewardsData*, bool isAd) {
         OnClaimed(type, day, isAd);
     };
-    const auto onFail = [this](int code) { // after a lost answer the next press gets it
+    const auto onFail = [this, type, hasWatchedAd](int code) {
         m_isClaiming = false;
         if (OzyX::ResopnseCode::IsRefusal(code)) Fetch();
+        else if (type == "weekly") m_unanswered = hasWatchedAd; // the next press gets the lost answer
     };
     OzyXManager::instance->ClaimDailyRewards(IfAlive(this, onClaimed), IfAlive(this, onFail), type,
                                              std::to_string(today->day), hasWatchedAd);
@@ -173,6 +176,7 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
 void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const WeeklyMonthlyData& day,
                                               bool hasWatchedAd) {
     m_isClaiming = false;
+    if (type == "weekly") m_unanswered.reset();
     auto& days = type == "weekly" ? Calendars().weekly : Calendars().monthly;
     const auto claimed = std::ranges::find(days, day.day, &WeeklyMonthlyData::day);
     if (claimed != days.end()) claimed->claimed = true; // the server's new calendars are still on their way

@@ -50,5 +50,6 @@ private:
     WeeklyMonthlyData* FindToday() const; // none before the calendars came
 
     bool m_isMonth = false, m_isClaiming = false;
+    std::optional<bool> m_unanswered; // whether a video was watched for the day whose answer got lost
     std::vector<engine::Ref<DailyLoginRewardItem>> m_cards;
 };
