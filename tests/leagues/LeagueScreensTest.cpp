@@ -68,6 +68,22 @@ TEST_F(LeagueScreensTest, TheRoadLeadsThroughAllWaitingRewardsAndCloses) {
         EXPECT_FALSE(each.can_claim_base_reward);
 }
 
+TEST_F(LeagueScreensTest, ARewardThatCameAfterTheRoadWasOpenedAgainIsNotAskedForTwice) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(85);
+    const int coins = BackendDataManager::GetCurrency("COIN");
+    ASSERT_TRUE(Visit(eScreens::LeagueRewardsScreen));
+    Object& road = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    Input::Get().Press("Milestone1/Tap"); // returns before the answer
+    road.SetActive(false);
+    road.SetActive(true);
+    ASSERT_TRUE(RunUntil([&] { return BackendDataManager::GetCurrency("COIN") == coins + 120; }, 10));
+    Press("Milestone1/Tap");
+    EXPECT_FALSE(Input::Get().Press("Milestone1/Tap"));
+    Claim("Milestone2");
+}
+
 TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));

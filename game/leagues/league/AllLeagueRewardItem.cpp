@@ -37,7 +37,11 @@ void AllLeagueRewardItem::ShowMilestone(const LeagueSystemManager::Milestone& mi
     m_successfullyClaimed = std::move(successfullyClaimed);
     m_refused = std::move(refused);
     ShowPlace(milestone.flags, milestone.base_reward.reward_items);
-    const auto* own = LeagueSystemManager::Instance().GetOwnMilestone(milestone.level);
+    ShowState();
+}
+
+void AllLeagueRewardItem::ShowState() {
+    const auto* own = LeagueSystemManager::Instance().GetOwnMilestone(m_milestone.level);
     const bool isReached = own && own->is_completed;
     SetCollectable(isReached && own->can_claim_base_reward);
     collectedIcon->SetActive(isReached && !own->can_claim_base_reward);
@@ -65,6 +69,8 @@ void AllLeagueRewardItem::SetCollectable(bool isOn) {
 
 void AllLeagueRewardItem::onClickTapToCollect() {
     if (!m_canCollect) return;
+    ShowState(); // it may have come since the road was opened
+    if (!m_canCollect) return m_successfullyClaimed();
     m_canCollect = false; // a second tap would be refused
     const auto onRefused = [this](int) {
         SetCollectable(true);

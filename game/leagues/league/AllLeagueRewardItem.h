@@ -41,6 +41,7 @@ public:
 
 private:
     void ShowPlace(int trophies, const RewardItem& reward);
+    void ShowState();
     void SetCollectable(bool isOn);
     void OnClaimed();
 
