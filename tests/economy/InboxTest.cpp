@@ -1,4 +1,5 @@
 // The messages that the service sends to a player.
+#include "service/Inbox.h"
 #include "game/economy/inbox/InboxSystem.h"
 #include "tests/economy/ServiceTest.h"
 #include "tests/shell/GameTest.h"
@@ -33,4 +34,42 @@ TEST_F(InboxScreenTest, AnOpenedLetterIsNewNoLonger) {
     Press("WELCOME");
     EXPECT_FALSE(items.Find("WELCOME/Unread")->IsActive());
     EXPECT_EQ(inbox.CountUnreadNews(), before - 1);
+}
+
+TEST_F(InboxScreenTest, AGiftThatIsAnsweredLateArrivesWhereverThePlayerIs) {
+    GoHome();
+    const char* const superstars[] = {"TAMIRE_STAR_1", "QUORIN_V_STAR_1"};
+    {
+        service::Database database(engine::DataFolder() + "service.db");
+        service::Account account(database, OzyX::UserData::UserId());
+        for (int i = 0; i < 2; ++i) {
+            RewardItem reward;
+            reward.inventory = {{superstars[i], 1}};
+            service::SendGift(account, "SEASON_END", i, reward);
+        }
+        account.Save();
+    }
+    ASSERT_TRUE(Visit(eScreens::InboxRewardEarnedScreen));
+    UIScreen& screen = *ScreenController::Instance->GetCurrentScreen();
+    const auto open = [&screen](const char* gift) {
+        screen.GetObject().SetActive(false);
+        screen.m_customData_2 = std::string(gift);
+        screen.GetObject().SetActive(true);
+    };
+    const auto arrives = [this](const char* superstar) {
+        return RunUntil(
+            [superstar] {
+                const auto star = CharacterManager::Instance().GetMySuperStar(superstar);
+                return star && star->m_isOwned;
+            },
+            10);
+    };
+    open("SEASON_END_0");
+    engine::Input::Get().Press("InboxRewardEarnedScreen/Continue"); // returns before the answer
+    open("SEASON_END_1");
+    EXPECT_TRUE(arrives(superstars[0])) << "while the next one is open";
+    EXPECT_TRUE(IsShown(eScreens::InboxRewardEarnedScreen));
+    engine::Input::Get().Press("InboxRewardEarnedScreen/Continue");
+    ScreenController::Instance->UnloadScreen(eScreens::InboxRewardEarnedScreen); // as a race does
+    EXPECT_TRUE(arrives(superstars[1]));
 }

@@ -3,11 +3,9 @@
 #include "UiInboxScreen.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
-#include "game/backend/OzyXManager.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/economy/LiquidatePopup.h"
 #include "game/progression/GameItemCategory.h"
-#include "game/records/InboxData.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/screens/ScreenController.h"
@@ -30,19 +28,16 @@ void InboxRewardEarnedScreen::OnEnable() {
 void InboxRewardEarnedScreen::OnClickContinueBtn() {
     if (currentSelectedMessageId.empty()) return;
     ButtonClicked("Continue");
-    const auto take = [this, id = currentSelectedMessageId](const InboxClaimResponce& responce) {
-        if (id == currentSelectedMessageId) OnRewardClaimedSuccess(responce); // only the first answer counts
-    };
-    OzyXManager::instance->Inbox_ClaimRewardInMessage(IfAlive(this, take), {}, currentSelectedMessageId, true);
+    InboxSystem::Instance().Claim(currentSelectedMessageId,
+                                  IfAlive(this, [this, id = currentSelectedMessageId] { OnClaimed(id); }));
 }
 
-void InboxRewardEarnedScreen::OnRewardClaimedSuccess(const InboxClaimResponce& responce) {
-    InboxSystem::Instance().RemoveGift(std::exchange(currentSelectedMessageId, {}));
-    GameManager& game = *GameManager::instance;
-    game.UpdateLocalData(responce.m_data ? &*responce.m_data : nullptr,
-                         responce.m_other_updates ? &*responce.m_other_updates : nullptr);
+void InboxRewardEarnedScreen::OnClaimed(const std::string& id) {
+    if (id != currentSelectedMessageId) return; // the player looks at another gift by now
+    currentSelectedMessageId.clear();
     if (!GetObject().IsActive()) return; // the player has gone elsewhere meanwhile
 
+    const GameManager& game = *GameManager::instance;
     if (!game.m_newCharacterId.empty())
         return UiSuperstarUnLockScreen::Introduce(game.m_newCharacterId, eScreens::InboxScreen);
     ScreenController& screens = *ScreenController::Instance;

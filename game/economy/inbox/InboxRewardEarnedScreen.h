@@ -5,7 +5,6 @@
 #include "game/shell/screens/UIScreen.h"
 
 class RewardRow;
-struct InboxClaimResponce;
 
 class InboxRewardEarnedScreen : public UIScreen {
 public:
@@ -17,7 +16,7 @@ public:
     void OnEnable() override;
 
 private:
-    void OnRewardClaimedSuccess(const InboxClaimResponce& responce);
+    void OnClaimed(const std::string& id);
 
     RewardItem rewardItemToUpdate;
     std::string currentSelectedMessageId; // empty once it is claimed

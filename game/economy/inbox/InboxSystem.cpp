@@ -2,6 +2,7 @@
 
 #include "engine/core/PerRun.h"
 #include "game/backend/OzyXManager.h"
+#include "game/shell/GameManager.h"
 #include "game/shell/screens/UIHUD.h"
 
 #include <algorithm>
@@ -43,6 +44,18 @@ void InboxSystem::MarkAsRead(const std::string& id) {
     ApplyRead();
     UpdateBadgeInfo();
     OzyXManager::instance->Inbox_MarkMessageAsRead({}, {}, id);
+}
+
+void InboxSystem::Claim(const std::string& id, std::function<void()> onClaimed) {
+    m_asked.insert(id);
+    const auto take = [this, id, onClaimed = std::move(onClaimed)](const InboxClaimResponce& reply) {
+        if (!m_asked.erase(id)) return; // only the first answer counts
+        RemoveGift(id);
+        GameManager::instance->UpdateLocalData(reply.m_data ? &*reply.m_data : nullptr,
+                                               reply.m_other_updates ? &*reply.m_other_updates : nullptr);
+        onClaimed();
+    };
+    OzyXManager::instance->Inbox_ClaimRewardInMessage(take, {}, id, true);
 }
 
 void InboxSystem::RemoveGift(const std::string& id) {
