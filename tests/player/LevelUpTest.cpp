@@ -1,5 +1,6 @@
 // A new level's popup brings the rewards of all levels that are still unclaimed.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/OzyXSetting.h"
 #include "game/home/GameLaunchPopupManager.h"
 #include "game/lobby/RaceManager.h"
 #include "game/player/AfterLevelUp.h"
@@ -72,6 +73,23 @@ TEST_F(LevelUpTest, TheBackKeyHidesNothingThatItOpens) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::ContentUnlockPopup);
     Input::Get().m_onBack.Raise();
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
+}
+
+// It asks for the reward, and again whenever the error that covers it is closed.
+TEST_F(LevelUpTest, CanBeLeftWithoutAConnection) {
+    GoHome();
+    Reach(3);
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = true;
+    for (const bool isAtOnce : {false, true}) {
+        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+        ASSERT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::GenericErrorPopup);
+        if (isAtOnce) PopupManager::Instance->HideAll();
+        else Press("Buttons/Ok");
+        Press("Continue");
+        Press("Continue"); // of what the level opens
+        EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    }
+    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
 }
 
 TEST_F(LevelUpTest, TheResultsCountTheNewLevelAsAllOtherScreensDo) {

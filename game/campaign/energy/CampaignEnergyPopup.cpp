@@ -10,7 +10,6 @@
 #include "game/economy/store/IAPManager.h"
 #include "game/records/CampaignEnergy.h"
 #include "game/shell/WaitTexts.h"
-#include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
 
@@ -31,13 +30,9 @@ std::vector<JsonMarketData::TabItem> FindOffers() {
 
 void CampaignEnergyPopup::OnEnable() {
     CampaignEnergy::OnCampaignEnergyUpdated.Hear(this, &CampaignEnergyPopup::LocaliseText);
+    GetObject().Get<EnergyRefresh>()->ForceUpdateEnergy();
     GetMarketDataInfo();
-    // Not again when an error that covered it closes: without a way to the server the next one would follow at once.
-    if (!PopupManager::Instance->IsPopupInStack(this)) {
-        GetObject().Get<EnergyRefresh>()->ForceUpdateEnergy();
-        if (IAPManager::Instance)
-            IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { GetMarketDataInfo(); }));
-    }
+    if (IAPManager::Instance) IAPManager::Instance->GetUserMarketState(IfAlive(this, [this] { GetMarketDataInfo(); }));
     LocaliseText();
     UpdateRemainingTimeDisplay();
     Invoke(&CampaignEnergyPopup::UpdateRemainingTimeDisplay, 1, 1);

@@ -121,7 +121,9 @@ void PopupManager::Hide(bool aIsDestroy) {
     else object.SetActive(false);
     if (!m_popupStack.empty()) {
         mCurrentPopup = m_popupStack.back();
+        m_isUncovering = true;
         if (mCurrentPopup) mCurrentPopup->GetObject().SetActive(true);
+        m_isUncovering = false;
     }
     ClosingPopUp.Raise(true);
     if (m_popupStack.empty()) OnAllPopUpsClosed.Raise();
@@ -151,10 +153,12 @@ bool PopupManager::OnBackKey() {
     return true;
 }
 
-// Also finds errors below other popups: repeated requests would pile them up.
+// Also finds errors below other popups: repeated requests would pile them up. A popup that asks the server again as it
+// is uncovered would, without a connection, be covered again at once and never be left.
 bool PopupManager::IsErrorOpen(ePopupName name) const {
-    return std::ranges::any_of(m_popupStack,
-                               [name](const auto& popup) { return IsError(popup) && popup->m_popupName == name; });
+    return m_isUncovering || std::ranges::any_of(m_popupStack, [name](const auto& popup) {
+               return IsError(popup) && popup->m_popupName == name;
+           });
 }
 
 void PopupManager::ShowNoInternetPopup() { ShowGenericApiFailError(false, NoInternetCode); }

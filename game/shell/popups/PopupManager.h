@@ -51,4 +51,5 @@ private:
     UiPopup* LoadPopUp(ePopupName name);
     UiPopup* CopyPopup(const UiPopup& popup);
     bool IsErrorOpen(ePopupName name) const;
+    bool m_isUncovering = false;
 };
