@@ -130,6 +130,18 @@ TEST_P(Latecomer, ContinuesToTheHomeScreen) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
 }
 
+TEST_F(MenuGuide, WhoeverPressesPlayBeforeTheArrowIsThereIsThroughAsWell) {
+    GoOnInTheMenuFrom(4);
+    for (const char* name : {"Superstars", "Upgrade", "Ability", "Upgrade", "Continue", "Back", "Back"})
+        ASSERT_NO_FATAL_FAILURE(TapTarget(name));
+    ASSERT_TRUE(RunUntil([this] { return IsHome(); }));
+    ASSERT_FALSE(GetTarget());
+    ASSERT_TRUE(Input::Get().Press("HomeScreen/Play"));
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::CampaignModeScreen); }));
+    EXPECT_TRUE(RunUntil([] { return Profile().ftue_stage == 9; }, 10));
+    EXPECT_FALSE(GetTarget() || FTUEManager::IsTutorialOn());
+}
+
 TEST_F(MenuGuide, EnterReachesNothingElseThatStillArrives) {
     GoOnInTheMenuFrom(4);
     GameTest::Tap("Return");

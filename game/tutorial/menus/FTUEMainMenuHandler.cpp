@@ -148,6 +148,8 @@ void FTUEMainMenuHandler::Advance() {
     if (m_place == "HomeScreen") {
         if (m_currentState != State::roasterClick && m_currentState != State::homeScreenPlayClick && seconds >= 0.2)
             ChangeMainMenuFTUEState(State::homeScreenPlayClick);
+    } else if (m_place == "CampaignModeScreen") {
+        return End(); // Play was pressed before the arrow was there
     } else if (m_place == "PVPRankedModesScreen") {
         if (m_currentState != State::leagueTrailClick) ChangeMainMenuFTUEState(State::leagueTrailClick);
     }
