@@ -32,9 +32,10 @@ protected:
         Click(button);
         ASSERT_TRUE(RunUntil([&] { return IsShown(next); }, 20)) << button;
     }
-    // Closes all that is announced on the way.
+    // Closes all that is announced on the way, once it is told what it has brought.
     void ContinueTo(eScreens next) {
         for (int i = 0; i < 60 && !IsShown(next); ++i) {
+            Http::Get().WaitForAll(60);
             Run(1);
             if (!IsShown(next)) Input::Get().Press("Continue");
         }
