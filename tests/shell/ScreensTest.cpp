@@ -54,7 +54,8 @@ class Screens : public BackendTest { // the back key wants a network
 protected:
     Screens() {
         s_log.clear();
-        for (const eScreens id : {eScreens::HomeScreen, eScreens::StoreScreen, eScreens::LeagueScreen})
+        for (const eScreens id :
+             {eScreens::HomeScreen, eScreens::StoreScreen, eScreens::LeagueScreen, eScreens::InboxScreen})
             DefineTemplate("Prefabs/UI Screens/" + ToName(id), Screen(id));
         for (const ePopupName name : {ePopupName::PackPopUp, ePopupName::InfoPopUpStars})
             DefineTemplate("Popups/" + ToName(name), Popup(name));
@@ -113,6 +114,17 @@ TEST_F(Screens, BackFollowsTheHistory) {
     Log();
     Back(); // without a history, to the screen it was opened from
     EXPECT_EQ(Log(), "LeagueScreen ");
+}
+
+TEST_F(Screens, BackLeadsOutOfACircle) {
+    Visit(eScreens::StoreScreen);
+    UIScreen& first = *ScreenController::Instance->GetCurrentScreen();
+    first.m_forceFallBackScreen = eScreens::HomeScreen;
+    ScreenController::Instance->ForceClearHistory(first); // as after a race
+    for (const eScreens next : {eScreens::LeagueScreen, eScreens::InboxScreen, eScreens::StoreScreen}) Visit(next);
+    Log();
+    Back();
+    EXPECT_EQ(Log(), "HomeScreen ");
 }
 
 TEST_F(Screens, OfTwoQuickRequestsTheLastIsDisplayed) {

@@ -121,6 +121,17 @@ void ScreenController::DisplayLastOpenedScreen() {
     ShowScreen(last, true);
 }
 
+// After a race there is no history, and the way from its first screen may lead there again: going back along it would
+// never end.
+bool ScreenController::IsInCircle(const UIScreen& screen) const {
+    const UIScreen* before = GetScreen(screen.previousScreen);
+    for (std::size_t steps = 0; steps < m_screensList.size() && before && before->m_rememberHistory; ++steps) {
+        if (before == &screen) return true;
+        before = GetScreen(before->previousScreen);
+    }
+    return false;
+}
+
 bool ScreenController::OnBackKey() {
     bool isAllowed = true;
     OnGoBack.Raise(isAllowed);
@@ -132,8 +143,10 @@ bool ScreenController::OnBackKey() {
     if (m_history.empty()) {
         if (!current) return false;
         const UIScreen* previous = GetScreen(current->previousScreen);
-        if (previous && previous->m_rememberHistory) ShowScreen(current->previousScreen, true);
-        else if (current->m_forceFallBackScreen != eScreens::None) ShowScreen(current->m_forceFallBackScreen, true);
+        const bool hasFallBack = current->m_forceFallBackScreen != eScreens::None;
+        if (previous && previous->m_rememberHistory && !(hasFallBack && IsInCircle(*current)))
+            ShowScreen(current->previousScreen, true);
+        else if (hasFallBack) ShowScreen(current->m_forceFallBackScreen, true);
         else return false;
     }
     current = GetCurrentScreen();

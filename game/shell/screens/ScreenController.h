@@ -47,6 +47,7 @@ private:
     bool MakeCurrent(eScreens id, bool isIgnoringHistory);
     UIScreen* LoadScreen(eScreens id);
     void ValidateHistory(const UIScreen& screen);
+    bool IsInCircle(const UIScreen& screen) const;
     void PrepareScreen();
     void BgSceneLoaded(eUiBgType type);
     void DisplsyScreen();
