@@ -161,7 +161,7 @@ TEST_F(FeedbackSignsTest, TheDrainsSignStaysAsLongAsTheDrain) {
     EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
 }
 
-TEST_F(FeedbackSignsTest, WarningsEndWithThePlayersOwnRace) {
+TEST_F(FeedbackSignsTest, SignsEndWithThePlayersOwnRace) {
     Begin(RACE_MODE::eRAPTURE_RAMPAGE);
     const auto drain = [this] {
         GameEventManager::Instance().OnBleedingEventActive(true);
@@ -175,6 +175,9 @@ TEST_F(FeedbackSignsTest, WarningsEndWithThePlayersOwnRace) {
     EXPECT_FALSE(m_feedback->m_criticalHealthNotification->IsActive());
     drain();
     EXPECT_FALSE(m_feedback->m_healthDrainLogo->IsActive());
+    Bike().VEHICLE_EVENT_MANAGER->RampJumpStart.Raise(); // it rides on behind the results
+    Step(1);
+    EXPECT_FALSE(m_feedback->m_InAirTimeText->GetObject().IsActive());
 }
 
 TEST_F(FeedbackSignsTest, ShortDriftsAddUp) {

@@ -77,4 +77,5 @@ private:
     float m_health = 1;
     float m_InAirTime = 0, mDriftTime = 0, mDriftStartSpeed = 0;
     bool m_bikeInAir = false, mDriftStarted = false, m_wasCloseUp = false, m_isDrainSigned = false;
+    bool m_isOver = false; // for the player, whose bike rides on behind the results
 };
