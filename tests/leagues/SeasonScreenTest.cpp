@@ -154,6 +154,20 @@ TEST_F(SeasonScreenTest, ThePassIsBoughtOnceAndOpensItsRewards) {
     EXPECT_NE(Tier(0).can_claim_premium_reward, Tier(1).can_claim_premium_reward) << "one of the two";
 }
 
+TEST_F(SeasonScreenTest, APerkNamesWhatIsMissing) {
+    OpenSeason();
+    const Object& perks =
+        *ScreenController::Instance->GetScreen(eScreens::SeasonChallengesScreen)->GetObject().Find("PerksPanel/Perks");
+    const auto readLast = [&] {
+        Press("Tabs/Rewards");
+        Press("Tabs/Perks");
+        return perks.GetChild(perks.GetChildCount() - 1).Find("State/Text")->Get<Label>()->m_text;
+    };
+    EXPECT_EQ(readLast(), "With the pass") << "flags alone do not bring it";
+    BackendDataManager::instance->playerProfileData.data.has_season_pass = true;
+    EXPECT_EQ(readLast(), "With 1500 flags");
+}
+
 TEST_F(SeasonScreenTest, EachTierShowsItselfOnceWhereverItsPointsCome) {
     OpenSeason();
     EXPECT_FALSE(PopupManager::Instance->IsPopup());

@@ -18,6 +18,6 @@ void SeasonPerkItem::Show(const Perk& perk) {
     m_description->SetTerm(perk.description);
     FindColour(isActive ? "green" : "goldLight", m_state->m_colour);
     if (isActive) m_state->SetTerm("SEASON_PASS_ACTIVE");
-    else if (perk.required_flags <= 0) m_state->SetTerm("MILESTONE_SCREEN_WITHGOLDPASS_TEXT");
+    else if (!hasPass) m_state->SetTerm("MILESTONE_SCREEN_WITHGOLDPASS_TEXT");
     else m_state->SetText(Format(LocalizationUtility::GetTermValue("SEASON_PERK_POINTS"), {perk.required_flags}));
 }
