@@ -2,6 +2,7 @@
 #include "game/audio/SoundController.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/OzyXSetting.h"
 #include "game/campaign/CampaignManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
@@ -166,7 +167,8 @@ TEST_F(CampaignWay, ATapOnAnActAsksAgainForAProgressionThatWasNotReceived) {
     Click("CAMPAIGN_DUST_ROAD", eScreens::CampaignActSelectScreen);
     ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "there is no network";
     StartService();
-    Http::Get().WaitForAll(60); // other requests may fail too, each with a message of its own
+    ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
+    Http::Get().WaitForAll(60); // other requests may have failed, each with a message of its own
     Run(0.1);
     PopupManager::Instance->HideAll();
     Press("DUST_ROAD_ACT_1");
