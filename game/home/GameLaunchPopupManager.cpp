@@ -6,6 +6,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/store/StarterPackPopup.h"
 #include "game/player/LevelUpPanel.h"
+#include "game/player/UILevelUpPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
@@ -23,6 +24,7 @@ void GameLaunchPopupManager::ShowLaunchPopup() {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
+    if (UILevelUpPopup::AnnounceNews()) return;
     if (BackendDataManager::GetScores().XP == 0) return; // races of the story count, too
     const int today = DateTime::UtcNow().DayOfYear();
     Preferences& kept = Preferences::Get();

@@ -1,6 +1,6 @@
 #pragma once
-// Popups that the home screen opens by itself, one a visit: a new level that has not been announced, the daily rewards
-// on a day's first visit, and the starter pack once a run and a day.
+// Popups that the home screen opens by itself, one a visit: a new level that has not been announced, or what it
+// unlocks, the daily rewards on a day's first visit, and the starter pack once a run and a day.
 class GameLaunchPopupManager {
 public:
     static GameLaunchPopupManager& Instance();

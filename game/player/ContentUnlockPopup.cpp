@@ -68,12 +68,13 @@ std::optional<ContentUnlockPopup::News> ContentUnlockPopup::FindNews(int level) 
                 .address = folder.empty() ? "" : folder + "logo_season.png"};
 }
 
-void ContentUnlockPopup::Announce(int level) {
+bool ContentUnlockPopup::Announce(int level) {
     const auto news = FindNews(level);
-    if (!news) return;
+    if (!news) return false;
     auto* popup =
         dynamic_cast<ContentUnlockPopup*>(PopupManager::Instance->ShowToClose(ePopupName::ContentUnlockPopup));
     if (popup) popup->Show(*news);
+    return true;
 }
 
 void ContentUnlockPopup::Show(const News& news) {

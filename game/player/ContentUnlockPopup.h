@@ -17,7 +17,7 @@ public:
     MORE_FIELDS(UiPopup, m_image, m_symbol, m_headerText, m_nameText, m_descriptionText)
     MORE_HANDLERS(UiPopup, DisablePopup)
 
-    static void Announce(int level); // does nothing if the level unlocks nothing
+    static bool Announce(int level); // false if the level unlocks nothing
 
     void DisablePopup() { ButtonPressInvoke(0); }
 

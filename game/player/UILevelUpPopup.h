@@ -7,7 +7,10 @@ public:
     MORE_HANDLERS(UiPopup, OnContinueClicked)
     void OnContinueClicked();
     bool OnBackKey() override; // continues, too: the news that follow come only once
-    void OnEnable() override { continueClick = false; }
+    void OnEnable() override;
+
+    // Announces what the level that was shown last has unlocked, once. False if nothing is left to announce.
+    static bool AnnounceNews();
 
 private:
     bool continueClick = false; // since it was opened

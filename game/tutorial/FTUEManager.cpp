@@ -12,6 +12,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/EventRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/content/rewards/RewardList.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/lobby/RaceManager.h"
 #include "game/partners/ads/AdsManager.h"
@@ -38,6 +39,14 @@ void LogSavePoint(int stage) {
     if (stage == 2) AnalyticsHandlerHelper::FTUE_Savepoint_2("FTUE_INGAME_LAUNCH");
     if (stage == 3) AnalyticsHandlerHelper::FTUE_Savepoint_3("FTUE_INGAME_END");
     if (stage == 9) AnalyticsHandlerHelper::FTUE_Savepoint_4("FTUE_FINISH");
+}
+
+void TellReward(const RewardItem& reward) {
+    constexpr float Seconds = 5, Step = 0.04f; // a list takes longer to read than other toasts
+    std::string text;
+    for (const ShownReward& item : ListRewards(reward))
+        text += (text.empty() ? ": " : ", ") + GetItemName(item.id) + " x" + std::to_string(item.units);
+    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("KEY_YOU_RECIEVED") + text, {}, Seconds, Step);
 }
 
 } // namespace
@@ -255,9 +264,12 @@ void FTUEManager::ReportOwnStage(int stage) {
         LoadingCanvas::ShowLoadingScreen(false, LoadingCanvas::Wait::ForServer);
         return true;
     };
-    const auto goOn = [isFirst, this](const FTUERewardData& reply) {
+    const auto goOn = [isFirst, stage, this](const FTUERewardData& reply) {
         if (isFirst() && reply.data.ftue_stage == 1) GotoInGame();
-        if (reply.data.reward) GameManager::instance->Apply(*reply.data.reward);
+        if (!reply.data.reward) return;
+        GameManager::instance->Apply(*reply.data.reward);
+        const FTUEStageRewardData& last = m_stageRewardList.back(); // no page shows its reward
+        if (stage == last.stage && last.reward_items) TellReward(*last.reward_items);
     };
     const auto stay = [isFirst](int code) {
         if (isFirst()) TellFailure(code); // the login is still there for another try

@@ -17,6 +17,7 @@
 #include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
 #include "tests/shell/GameTest.h"
+#include "tests/shell/RunningGame.h"
 
 #include "engine/core/DateTime.h"
 #include "engine/storage/Preferences.h"
@@ -129,6 +130,33 @@ TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     Reach(6); // by another late result
     GameLaunchPopupManager::Instance().ShowLaunchPopup();
     EXPECT_EQ(shown(), ePopupName::LevelUpPopup);
+}
+
+using LevelNewsTest = RunningGame;
+
+TEST_F(LevelNewsTest, FollowAtTheNextStartIfTheGameWasClosedOnTheNewLevel) {
+    const auto waitFor = [this](ePopupName name) {
+        return RunUntil(
+            [name] {
+                const PopupManager& popups = *PopupManager::Instance;
+                return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
+            },
+            3);
+    };
+    ASSERT_NO_FATAL_FAILURE(Launch(true));
+    {
+        service::Database database(m_data + "service.db");
+        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+        account.ChangeScores().XP = GetPlayerLevels().FindLevel(3)->min_score;
+        account.Save();
+    }
+    ASSERT_NO_FATAL_FAILURE(Launch(true));
+    ASSERT_TRUE(waitFor(ePopupName::LevelUpPopup));
+    ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }, 5)) << "its reward was not claimed";
+    ASSERT_NO_FATAL_FAILURE(Launch(true));
+    EXPECT_TRUE(waitFor(ePopupName::ContentUnlockPopup));
+    Start(true);
+    EXPECT_TRUE(WaitFor(eScreens::DailyLoginRewardScreen)) << "the news come once";
 }
 
 // A race that is counted late, or a reward, may bring the level while its doors are in sight.

@@ -4,11 +4,13 @@
 #include "game/race/lessons/FTUEInGameHandler.h"
 #include "game/shell/PlayerPrefsPlus.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "game/tutorial/FTUEManager.h"
 #include "service/Account.h"
 #include "tests/shell/RunningGame.h"
 
 #include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
 
 using namespace engine;
 using SavePoint = FTUEManager::eSavePoints;
@@ -98,6 +100,8 @@ TEST_F(NewcomerTest, IsPaidOnceForEachStageWhereverTheGameEnds) {
     EXPECT_TRUE(FTUEManager::IsTutorialOn());
     Tutorial().SetCurrentSavePoint(SavePoint::FTUE_FINISH);
     ASSERT_TRUE(RunUntil([this] { return GetStage() == 9; }, 10));
+    const Ref<Label>& toast = ToastMessage::Instance->m_displayText;
+    EXPECT_TRUE(RunUntil([&] { return toast->m_text.find("Gems x20") != std::string::npos; }, 2, 10)) << toast->m_text;
 
     Start(true);
     ASSERT_TRUE(WaitFor(eScreens::HomeScreen));
