@@ -125,7 +125,7 @@ std::string Backend::Choose(const Call& call) {
 
 std::string Backend::GiveToken(const std::string& user) {
     std::string token = engine::RandomKey();
-    m_database.SetToken(user, token);
+    m_database.AddToken(user, token);
     return token;
 }
 
@@ -172,8 +172,10 @@ std::string Backend::RegisterPerson(const Call& call, const std::string& socialT
 std::string Backend::Login(const Call& call) {
     const std::string user = call.GetHeader("User");
     if (!m_database.HasUser(user)) throw Refusal(code::ERR_NO_PROFILE, "There is no such account.");
-    return Accept(
-        engine::ToJson(Identity{.id = user, .user_id = user, .detail = "logged in", .token = GiveToken(user)}));
+    Database::Transaction transaction(m_database);
+    const std::string token = GiveToken(user);
+    transaction.Commit();
+    return Accept(engine::ToJson(Identity{.id = user, .user_id = user, .detail = "logged in", .token = token}));
 }
 
 std::string Backend::RunEvent(const Call& call, const std::string& path) {

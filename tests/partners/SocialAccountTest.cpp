@@ -136,7 +136,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     EXPECT_FALSE(SocialAccount::IsConnected()) << "somebody new, who could not connect any more";
 }
 
-// Each login ends the other device's session, which must log in again.
+// After many logins elsewhere the server has forgotten this one.
 TEST_F(SocialAccountTest, WhoeverPlaysElsewhereConnectsAllTheSame) {
     GoHome();
     UserData::SetAuthKey("of yesterday");
