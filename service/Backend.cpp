@@ -189,6 +189,7 @@ std::string Backend::RunEvent(const Call& call, const std::string& path) {
     if (user.empty()) throw Refusal(code::ERR_INVALID_TOKEN, "The token is not valid.");
     Database::Transaction transaction(m_database);
     Account account(m_database, user);
+    account.profile.is_deleted = false; // given up on one machine, he is played on another
     FollowSeason(account);
     Event event{account, match->attributes, call.query, call.body, m_options, call.GetHeader("User-id")};
     const Reply reply = RunOnce(event, rule->first, rule->second);
