@@ -151,9 +151,11 @@ std::string Database::FindByPerson(const std::string& person) {
     return FirstText(Ask("SELECT user FROM persons WHERE id = ?", person));
 }
 void Database::SetPerson(const std::string& user, const std::string& person) {
-    Ask("INSERT INTO persons (id, user) VALUES (?, ?)", person, user).exec();
+    Ask("INSERT OR REPLACE INTO persons (id, user) VALUES (?, ?)", person, user).exec();
 }
-void Database::RemovePersons(const std::string& user) { Ask("DELETE FROM persons WHERE user = ?", user).exec(); }
+bool Database::HasPerson(const std::string& user) {
+    return !FirstText(Ask("SELECT id FROM persons WHERE user = ?", user)).empty();
+}
 void Database::SetDevice(const std::string& user, const std::string& device) {
     Ask("UPDATE users SET device = ? WHERE id = ?", device, user).exec();
 }

@@ -33,9 +33,9 @@ public:
     bool HasUser(const std::string& user);
     std::string FindByDevice(const std::string& device); // empty: nobody's
     std::string FindByToken(const std::string& token);
-    std::string FindByPerson(const std::string& person); // of a social network; empty: nobody's
-    void SetPerson(const std::string& user, const std::string& person);
-    void RemovePersons(const std::string& user);
+    std::string FindByPerson(const std::string& person);                // of a social network; empty: nobody's
+    void SetPerson(const std::string& user, const std::string& person); // who leaves his former player
+    bool HasPerson(const std::string& user);
     void SetDevice(const std::string& user, const std::string& device);
     // Earlier ones stay valid, as the player's other machines use them.
     void AddToken(const std::string& user, const std::string& token);

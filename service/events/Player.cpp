@@ -81,7 +81,6 @@ RULE(UpdateUser) {
     const std::string device = event.ReadBody<NewDevice>().device;
     Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
     event.account.GetDatabase().SetDevice(event.account.GetId(), event.account.GetId() + " " + device);
-    event.account.GetDatabase().RemovePersons(event.account.GetId());
     event.account.profile.is_deleted = true;
     return Reply();
 }
