@@ -25,8 +25,9 @@ namespace {
 
 struct Identity {
     std::string id, user_id, detail, token;
+    bool is_connected = false; // with somebody of a social network
     engine::DateTime current_time = Now();
-    FIELDS(id, user_id, detail, token, current_time)
+    FIELDS(id, user_id, detail, token, is_connected, current_time)
 };
 
 struct Clock {
@@ -125,7 +126,7 @@ std::string Backend::Choose(const Call& call) {
 
 std::string Backend::GiveToken(const std::string& user) {
     std::string token = engine::RandomKey();
-    m_database.SetToken(user, token);
+    m_database.AddToken(user, token);
     return token;
 }
 
@@ -144,7 +145,8 @@ std::string Backend::Register(const Call& call) {
     return Accept(engine::ToJson(Identity{.id = user, .user_id = user, .detail = "registered", .token = token}));
 }
 
-// Links the account of a logged-in game to this person; else logs in to the person's own, or makes one.
+// Links the account of a logged-in game to this person; else logs in to the person's own, or makes one. Whoever
+// gave his player up can link a new one.
 std::string Backend::RegisterPerson(const Call& call, const std::string& socialToken) {
     const auto known = engine::CheckSocialToken(socialToken, m_options.socialKey);
     Require(known.has_value(), code::ERR_INVALID_FB_CREDENTIALS, "The network does not know this token.");
@@ -156,24 +158,33 @@ std::string Backend::RegisterPerson(const Call& call, const std::string& socialT
         token = call.GetHeader("Authorization");
         user = m_database.FindByToken(token);
         Require(!user.empty(), code::ERR_INVALID_TOKEN, "The token is not valid.");
-        if (!owner.empty() && owner != user)
-            throw Refusal(code::ERR_USER_EXISTS, "This person has another player.",
-                          Account(m_database, owner).profile.username);
+        if (!owner.empty() && owner != user) {
+            const PlayerProfileAPIData other = Account(m_database, owner).profile;
+            if (!other.is_deleted)
+                throw Refusal(code::ERR_USER_EXISTS, "This person has another player.", other.username);
+        }
     } else if (user.empty()) {
         user = engine::RandomKey(12);
         m_database.AddUser(user, engine::RandomKey()); // no device has this one
     }
-    if (owner.empty()) m_database.SetPerson(user, known->person);
+    if (owner != user) m_database.SetPerson(user, known->person);
     if (token.empty()) token = GiveToken(user);
     transaction.Commit();
-    return Accept(engine::ToJson(Identity{.id = user, .user_id = user, .detail = "connected", .token = token}));
+    return Accept(engine::ToJson(
+        Identity{.id = user, .user_id = user, .detail = "connected", .token = token, .is_connected = true}));
 }
 
 std::string Backend::Login(const Call& call) {
     const std::string user = call.GetHeader("User");
     if (!m_database.HasUser(user)) throw Refusal(code::ERR_NO_PROFILE, "There is no such account.");
-    return Accept(
-        engine::ToJson(Identity{.id = user, .user_id = user, .detail = "logged in", .token = GiveToken(user)}));
+    Database::Transaction transaction(m_database);
+    const std::string token = GiveToken(user);
+    transaction.Commit();
+    return Accept(engine::ToJson(Identity{.id = user,
+                                          .user_id = user,
+                                          .detail = "logged in",
+                                          .token = token,
+                                          .is_connected = m_database.HasPerson(user)}));
 }
 
 std::string Backend::RunEvent(const Call& call, const std::string& path) {
@@ -187,6 +198,7 @@ std::string Backend::RunEvent(const Call& call, const std::string& path) {
     if (user.empty()) throw Refusal(code::ERR_INVALID_TOKEN, "The token is not valid.");
     Database::Transaction transaction(m_database);
     Account account(m_database, user);
+    account.profile.is_deleted = false; // given up on one machine, he is played on another
     FollowSeason(account);
     Event event{account, match->attributes, call.query, call.body, m_options, call.GetHeader("User-id")};
     const Reply reply = RunOnce(event, rule->first, rule->second);

@@ -96,7 +96,8 @@ void SampleStore::Work(const std::stop_token& stop) {
         std::string name;
         {
             std::unique_lock lock(m_mutex);
-            if (!m_isAsked.wait(lock, stop, [this] { return !m_asked.empty(); })) return;
+            m_isAsked.wait(lock, stop, [this] { return !m_asked.empty(); });
+            if (stop.stop_requested()) return;
             name = std::move(m_asked.front());
             m_asked.pop_front();
         }

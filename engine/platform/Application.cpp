@@ -129,8 +129,11 @@ int Application::Run(const std::string& firstScene) {
     }
     m_inner->world->TellOfQuitting();
     Preferences::Get().Save();
+    const auto start = Clock::now();
     Http::Get().WaitForAll(PatienceWhenQuitting);
     m_inner->world->Quit();
+    // The last reports: left halfway, they would keep the service inside the game waiting for 20 s.
+    Http::Get().WaitForAll(PatienceWhenQuitting - SecondsSince(start));
     Preferences::Get().Save(); // with what the answers changed
     return m_inner->code;
 }

@@ -60,6 +60,7 @@ void SettingPopup::OnEnable() {
     ShowSignIn(GPGSAdapter::Authenicated());
     ShowAccount();
     SocialAccount::Instance().m_onChanged.Hear(this, &SettingPopup::ShowAccount);
+    SocialAccount::Instance().Refresh();
     _BuildVersion->SetText(GetAppInfo().version);
 }
 

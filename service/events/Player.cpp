@@ -76,12 +76,12 @@ RULE(UpdateProfile) {
     return Reply(Describe(event.account));
 }
 
-// Gives the account up: its device and its owner's social account can start anew.
+// Gives the player up: his device, name and social account can start anew. He comes back if he is played elsewhere.
 RULE(UpdateUser) {
     const std::string device = event.ReadBody<NewDevice>().device;
     Require(!device.empty(), code::ERR_INVALID_FIELDS, "A device is missing.");
     event.account.GetDatabase().SetDevice(event.account.GetId(), event.account.GetId() + " " + device);
-    event.account.GetDatabase().RemovePersons(event.account.GetId());
+    event.account.profile.is_deleted = true;
     return Reply();
 }
 

@@ -5,8 +5,11 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <chrono>
 #include <cmath>
 #include <numbers>
+#include <thread>
 
 using namespace engine;
 
@@ -358,6 +361,23 @@ TEST_F(AudioTest, BanksAreCounted) {
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
     m_audio.UnloadBank("Tones");
     m_audio.SetSampleSource({});
+}
+
+TEST_F(AudioTest, TheEndDoesNotWaitForAllThatIsStillToBeMade) {
+    constexpr int All = 1000;
+    std::atomic<int> made = 0;
+    m_audio.SetSampleSource([&](const std::string&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return ++made, Tone(480, 1);
+    });
+    SoundEvent event;
+    event.bank = "Many";
+    for (int i = 0; i < All; ++i) event.samples.push_back("one of many " + std::to_string(i));
+    Add("many", event);
+    m_audio.LoadBank("Many");
+    m_audio.SetSampleSource({});
+    EXPECT_LT(made, All);
+    m_audio.UnloadBank("Many");
 }
 
 TEST_F(AudioTest, AShortSoundMayWaitForItsSamples) {

@@ -56,6 +56,19 @@ TEST_F(LoginTest, FirstStartRegistersTheNextOnesLogIn) {
     EXPECT_EQ(UserData::UserId(), user);
 }
 
+TEST_F(LoginTest, TwoMachinesPlayOneAccountSideBySide) {
+    std::string tokens[2];
+    for (std::string& token : tokens) {
+        Login();
+        token = UserData::AuthKey();
+    }
+    for (const std::string& token : tokens) {
+        UserData::SetAuthKey(token);
+        EXPECT_EQ(ReadPreferences().status.code, 200);
+        EXPECT_EQ(UserData::AuthKey(), token) << "it had to log in again";
+    }
+}
+
 TEST_F(LoginTest, AWipedServerGetsANewGuest) {
     Login();
     const std::string user = UserData::UserId();

@@ -6,11 +6,11 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
-#include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/FacebookConnectRequest.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/partners/social/FBHandler.h"
 #include "game/shell/popups/PopupManager.h"
+#include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -43,6 +43,18 @@ protected:
         UserData::Reset();
         EXPECT_EQ(Login().code, ResopnseCode::SUCCESS);
         return UserData::UserId();
+    }
+
+    void GiveUp() {
+        EventRequest request;
+        ASSERT_EQ(Send(request.SetEventKey("UpdateUser").SetEventBodyJSON(R"({"device":"today"})")).status.code, 200);
+        UserData::Reset();
+    }
+    void GoOnAs(const std::string& user) { // on his machine
+        UserData::SetUserId(user);
+        ASSERT_EQ(Login().code, ResopnseCode::SUCCESS);
+        EventRequest request;
+        ASSERT_EQ(Send(request.SetEventKey("PlayerProfile")).status.code, ResopnseCode::SUCCESS);
     }
 
     const Device m_device = GetDevice();
@@ -88,18 +100,29 @@ TEST_F(SocialAccountTest, AGuestIsNeverSwappedUnasked) {
 }
 
 TEST_F(SocialAccountTest, WhoeverStartsAnewConnectsTheNewPlayer) {
-    GoHome();
+    Login();
     const std::string first = UserData::UserId();
     ASSERT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
-    bool isGivenUp = false;
-    ::OzyXManager::instance->UpdateUser([&] { isGivenUp = true; }, {});
-    ASSERT_TRUE(RunUntil([&] { return isGivenUp; }));
-    UserData::Reset();
+    GiveUp();
     ASSERT_EQ(Login().code, ResopnseCode::SUCCESS);
     const std::string second = UserData::UserId();
     ASSERT_NE(second, first);
     EXPECT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
     EXPECT_EQ(UserData::UserId(), second);
+
+    GoOnAs(first);
+    EXPECT_FALSE(UserData::IsConnected()) << "another machine that had the first player learns of it";
+}
+
+TEST_F(SocialAccountTest, ANewStartLeavesThePlayerToTheOtherMachine) {
+    Login();
+    const std::string first = UserData::UserId();
+    ASSERT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::SUCCESS);
+    GiveUp();
+    GoOnAs(first);
+    EXPECT_TRUE(UserData::IsConnected());
+    InstallAnew();
+    EXPECT_EQ(Connect(TokenOf("ada"), true).status.code, ResopnseCode::ERR_USER_EXISTS);
 }
 
 TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
@@ -128,6 +151,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     ASSERT_TRUE(RunUntil(isAsked));
     Press("Button2");
     ASSERT_TRUE(RunUntil([&] { return UserData::UserId() == first; }));
+    EXPECT_EQ(Login().code, ResopnseCode::SUCCESS); // the next start
     EXPECT_TRUE(SocialAccount::IsConnected());
 
     UserData::Reset();
@@ -136,7 +160,24 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     EXPECT_FALSE(SocialAccount::IsConnected()) << "somebody new, who could not connect any more";
 }
 
-// Each login ends the other device's session, which must log in again.
+TEST_F(SocialAccountTest, TheSettingsNoticeThatAnotherPlayerWasConnected) {
+    GoHome();
+    Press("Settings");
+    Press("Connect");
+    ASSERT_TRUE(RunUntil([] { return SocialAccount::IsConnected(); }));
+    PopupManager::Instance->HideAll();
+    service::Database database(m_folder + "service.db");
+    database.AddUser("other", "another machine");
+    database.SetPerson("other", FBHandler::_UserId());
+    Press("Settings");
+    ASSERT_TRUE(RunUntil([] { return !SocialAccount::IsConnected(); }));
+    Press("Connect");
+    EXPECT_TRUE(RunUntil([] {
+        return PopupManager::Instance->GetCurrentPopup()->m_popupName == ePopupName::GenericPopup;
+    })) << "which of the two players to keep";
+}
+
+// After many logins elsewhere the server has forgotten this one.
 TEST_F(SocialAccountTest, WhoeverPlaysElsewhereConnectsAllTheSame) {
     GoHome();
     UserData::SetAuthKey("of yesterday");

@@ -33,6 +33,7 @@ void FacebookRegistrationRequest::SetUserData(const Data& data) const {
     UserData::SetUserId(data.id);
     UserData::SetAuthKey(data.token);
     UserData::SetFacebookAccessToken(accessToken);
+    UserData::SetConnected(true);
 }
 
 } // namespace OzyX

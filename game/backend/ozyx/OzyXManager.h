@@ -16,8 +16,7 @@ public:
     // retryCount times, and then one last time. The request itself is never sent again.
     void Deliver(Callback callback, Response response, int retryCount);
 
-    // For a login that the server has forgotten, or that another device has replaced. Calls meanwhile share it: each
-    // login ends the one before.
+    // For a login that the server has forgotten. Calls meanwhile share the new one.
     void LogInAgain(std::function<void()> then);
 
 private:

@@ -9,8 +9,9 @@ class UserAuthenticationRequest {
 public:
     struct Data {
         std::string detail, user_id, token;
+        bool is_connected = false;
         engine::DateTime current_time = engine::DateTime::UtcNow(); // the server's, when it says so
-        FIELDS(detail, user_id, token, current_time)
+        FIELDS(detail, user_id, token, is_connected, current_time)
     };
     struct UserAuthResponse : BaseResponseData {
         Data data;

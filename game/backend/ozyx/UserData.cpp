@@ -12,6 +12,7 @@ void UserData::Reset() {
     engine::Preferences::Get().Delete(USER_ID_PREF_KEY);
     authKey.clear();
     facebookAccessToken.clear();
+    isConnected = false;
 }
 
 } // namespace OzyX

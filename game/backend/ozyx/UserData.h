@@ -14,6 +14,9 @@ public:
     static void SetAuthKey(const std::string& key) { authKey = key; }
     static const std::string& FacebookAccessToken() { return facebookAccessToken; }
     static void SetFacebookAccessToken(const std::string& token) { facebookAccessToken = token; }
+    // Whether somebody of the social network has this player, as the server last said.
+    static bool IsConnected() { return isConnected; }
+    static void SetConnected(bool isTrue) { isConnected = isTrue; }
 
     static void Reset(); // forgets the identity for good
     static void ResetAuthKey() { authKey.clear(); }
@@ -24,6 +27,7 @@ public:
 
 private:
     static inline std::string authKey, facebookAccessToken;
+    static inline bool isConnected = false;
 };
 
 } // namespace OzyX

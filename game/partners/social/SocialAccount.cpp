@@ -23,15 +23,13 @@ namespace {
 
 constexpr const char* Name = "K_USER_NAME";
 
-// Another player here, as on another server, is not connected yet.
-std::string ConnectedKey() { return "SocialAccountConnected_" + UserData::UserId(); }
-
 std::string Say(const char* term) { return LocalizationUtility::GetTermValue(term); }
 
 } // namespace
 
 SocialAccount& SocialAccount::Instance() { return FindOrMake(sInstance, "SocialAccount"); }
-bool SocialAccount::IsConnected() { return Preferences::Get().GetInt(ConnectedKey()) == 1; }
+// Without a name, the player was connected by another installation only.
+bool SocialAccount::IsConnected() { return UserData::IsConnected() && !GetName().empty(); }
 std::string SocialAccount::GetName() { return Preferences::Get().GetText(Name); }
 
 // The name comes after the login.
@@ -40,10 +38,16 @@ void SocialAccount::OnCreate() {
     FBWrapper::Instance().PlayerProfileRetrieved = IfAlive(this, [this] { m_onChanged.Raise(); });
 }
 
+void SocialAccount::Refresh() {
+    if (!IsConnected()) return;
+    UserAuthenticationRequest().Execute(IfAlive(this, [this](const auto&) { m_onChanged.Raise(); }));
+}
+
 // Logs in anew, as an earlier login may be too old for the server.
 void SocialAccount::Connect() {
     if (std::exchange(m_isBusy, true)) return;
     m_onChanged.Raise();
+    UserData::SetFacebookAccessToken({}); // with one, the request would only log in
     FBHandler& network = FBHandler::Instance();
     network.FBLogout();
     network.FBLogin(IfAlive(this, [this](bool isLoggedIn) {
@@ -98,7 +102,6 @@ void SocialAccount::Switch() {
         if (response.status.code != ResopnseCode::SUCCESS) return Finish("ACCOUNT_NOT_SWITCHED");
         const std::string name = GetName();
         UserReset::Leave(UserData::UserId());
-        Preferences::Get().SetInt(ConnectedKey(), 1);
         Preferences::Get().SetText(Name, name);
     };
     FacebookConnectRequest()
@@ -110,8 +113,7 @@ void SocialAccount::Switch() {
 void SocialAccount::Finish(const char* term, bool isConnected) {
     m_isBusy = false;
     UserReset::ShowWait(false);
-    if (isConnected) Preferences::Get().SetInt(ConnectedKey(), 1);
-    else FBHandler::Instance().FBLogout();
+    if (!isConnected) FBHandler::Instance().FBLogout();
     if (term) ToastMessage::ShowMessage(Say(term), isConnected ? eToastTypes::POSITIVE : eToastTypes::WARNING);
     m_onChanged.Raise();
 }

@@ -18,6 +18,7 @@ public:
 
     static bool IsConnected();
     static std::string GetName(); // the player's, there
+    void Refresh();               // asks the server: another installation may have connected a new player instead
     bool IsBusy() const { return m_isBusy; }
     void Connect();
 
