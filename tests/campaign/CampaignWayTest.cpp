@@ -316,10 +316,15 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     sender.Send(true, 0, {}, [&](int) { hasFailed = true; });
     ASSERT_TRUE(RunUntil([&] { return hasFailed; }));
     EXPECT_TRUE(sender.IsKeeping());
-    PopupManager::Instance->HideAll();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "it need not be tried again";
+    Run(0.1);
+    const Object& notice = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Kept");
+    EXPECT_TRUE(notice.IsActive());
 
     StartService();
     ASSERT_TRUE(RunUntil([&] { return !sender.IsKeeping(); }));
+    Run(0.1);
+    EXPECT_FALSE(notice.IsActive());
     EXPECT_GE(GetCoins(), coins + 200);
     const int paid = GetCoins();
     EXPECT_TRUE(RunUntil([&] {

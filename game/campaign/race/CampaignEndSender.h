@@ -15,7 +15,8 @@ public:
     void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
     // Before another race starts: calls back once the last one is settled, or with the failure's code.
     void SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed);
-    bool IsKeeping() const; // an end of this player, not of one on another server
+    bool IsKeeping() const;                        // an end of this player, not of one on another server
+    bool IsWaiting() const { return m_isWaiting; } // as it could not be sent
 
     void OnCreate() override;
     void OnStart() override;
@@ -36,4 +37,5 @@ private:
     std::optional<KeptEnd> m_kept;
     bool m_isHeld = false;     // until the results screen sends it
     bool m_isUnderWay = false; // a request
+    bool m_isWaiting = false;  // the last try has failed
 };
