@@ -1,7 +1,6 @@
 #include "CampaignEndSender.h"
 
 #include "engine/core/TemplateFile.h"
-#include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ErrorHandler.h"
@@ -99,7 +98,7 @@ void CampaignEndSender::OnPlayerGameOver() {
 void CampaignEndSender::Keep(bool isWin, int damage) {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    if (!IsKeeping()) m_kept.emplace().id = RandomKey(8);
+    if (!IsKeeping()) m_kept.emplace().id = std::exchange(m_raceId, RandomKey(8));
     m_kept->player = OzyX::UserData::UserId();
     m_kept->campaign_id = campaign.m_selectedCampaign ? campaign.m_selectedCampaign->m_campaign_id : "";
     m_kept->end = {isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,

@@ -113,7 +113,7 @@ void UiCampaignVsScreen::OnClick_Race() {
     PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
 }
 
-// The server allows one race at a time, so the end of the last one must be settled first.
+// One end is kept at a time, so that of the last race must be settled first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
     if (std::exchange(m_startRaceProcess, true)) return;
     CampaignEndSender::Instance->SendKept(IfShown(*this, [this] { StartRace(); }),
@@ -132,5 +132,6 @@ void UiCampaignVsScreen::StartRace() {
         IfShown(*this, onStarted), IfShown(*this, [this](int) { m_startRaceProcess = false; }),
         campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
         campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
-        Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId);
+        Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId,
+        CampaignEndSender::Instance->GetRaceId());
 }
