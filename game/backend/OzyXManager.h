@@ -145,6 +145,7 @@ public:
                             const std::string& a_campaignId, const std::string& a_actId, const std::string& a_chapterId,
                             const std::string& a_raceId, const std::string& a_raceMode,
                             const std::string& a_selectedCharacter, const std::string& endId = {});
+    void Campaign_LeaveRace(const std::string& endId); // right after its start: its energy comes back
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           bool a_isWin, bool a_isLastNode, bool a_isLastChapter, int playerHealthDeductVal);
     // With the id that its start had. The server counts each once, and answers the same again.

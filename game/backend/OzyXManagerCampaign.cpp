@@ -48,6 +48,11 @@ void OzyXManager::Campaign_StartRace(Success<CampaignRaceSartApiResponseData> su
     call.Send(TakeEnvelope<CampaignRaceSartApiResponseData>(onStarted), std::move(failure));
 }
 
+void OzyXManager::Campaign_LeaveRace(const std::string& endId) {
+    ServerCall{.event = "CampaignLeaveRace", .query = {{"end-id", endId}}, .isQuiet = true}.Send(
+        TakeEnvelope<CampaignEnergy>(&HoldEnergy));
+}
+
 void OzyXManager::Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success,
                                    Failure failure, bool a_isWin, bool a_isLastNode, bool a_isLastChapter,
                                    int playerHealthDeductVal) {

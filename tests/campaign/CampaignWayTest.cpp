@@ -144,9 +144,10 @@ TEST_F(CampaignWay, WhoeverLeavesBeforeTheRaceIsOpenedStaysWhereHeIs) {
     Click("Buttons/Ride", eScreens::CampaignVsScreen);
     ChooseRider();
     const int energy = CampaignManager::CampaignEnergy();
-    Press("CampaignVsScreen/Race");
+    EXPECT_TRUE(Input::Get().Press("CampaignVsScreen/Race"));
     EXPECT_TRUE(Input::Get().Press("Right/Home"));
     EXPECT_TRUE(RunUntil([&] { return CampaignManager::CampaignEnergy() < energy; })) << "the answer";
+    EXPECT_TRUE(RunUntil([&] { return CampaignManager::CampaignEnergy() == energy; })) << "it is given back";
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::HomeScreen); }));
     Run(2);
     EXPECT_FALSE(m_world.IsSceneLoaded("CommonIngameScene"));

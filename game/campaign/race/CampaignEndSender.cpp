@@ -107,6 +107,10 @@ void CampaignEndSender::Keep(bool isWin, int damage) {
     Store();
 }
 
+void CampaignEndSender::LeaveRace() {
+    OzyXManager::instance->Campaign_LeaveRace(std::exchange(m_raceId, RandomKey(8)));
+}
+
 void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>& onEnded,
                              const std::function<void(int)>& onFailed) {
     Keep(isWin, damage);

@@ -20,6 +20,7 @@ public:
     bool IsWaiting() const { return m_isWaiting; } // as it could not be sent
 
     const std::string& GetRaceId() const { return m_raceId; } // of the race that starts next, or is ridden
+    void LeaveRace();                                         // which the server has started, but nobody rides
 
     void OnCreate() override;
     void OnStart() override;
