@@ -144,10 +144,11 @@ public:
     void Campaign_StartRace(Success<CampaignRaceSartApiResponseData> success, Failure failure,
                             const std::string& a_campaignId, const std::string& a_actId, const std::string& a_chapterId,
                             const std::string& a_raceId, const std::string& a_raceMode,
-                            const std::string& a_selectedCharacter);
+                            const std::string& a_selectedCharacter, const std::string& endId = {});
+    void Campaign_LeaveRace(const std::string& endId); // right after its start: its energy comes back
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           bool a_isWin, bool a_isLastNode, bool a_isLastChapter, int playerHealthDeductVal);
-    // The server counts each id once, and answers the same again.
+    // With the id that its start had. The server counts each once, and answers the same again.
     void Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success, Failure failure,
                           const CampaignRaceEnd& end, const std::string& endId, bool isQuiet);
     void Campaign_GetCampaignProgress(Success<CampaignProgressionData> success, Failure failure,

@@ -35,15 +35,22 @@ void HoldEnergy(const CampaignEnergy& energy) {
 void OzyXManager::Campaign_StartRace(Success<CampaignRaceSartApiResponseData> success, Failure failure,
                                      const std::string& a_campaignId, const std::string& a_actId,
                                      const std::string& a_chapterId, const std::string& a_raceId,
-                                     const std::string& a_raceMode, const std::string& a_selectedCharacter) {
+                                     const std::string& a_raceMode, const std::string& a_selectedCharacter,
+                                     const std::string& endId) {
     StartBody body{a_campaignId, a_actId, a_chapterId, a_raceMode, 0, a_selectedCharacter};
     std::from_chars(a_raceId.data(), a_raceId.data() + a_raceId.size(), body.race_id);
     const auto onStarted = [success = std::move(success)](const CampaignRaceSartApiResponseData& data) {
         HoldEnergy(data.m_energy);
         if (success) success(data);
     };
-    ServerCall{.event = "CampaignStartRace", .body = engine::ToJson(body)}.Send(
-        TakeEnvelope<CampaignRaceSartApiResponseData>(onStarted), std::move(failure));
+    ServerCall call{.event = "CampaignStartRace", .body = engine::ToJson(body)};
+    if (!endId.empty()) call.query = {{"end-id", endId}};
+    call.Send(TakeEnvelope<CampaignRaceSartApiResponseData>(onStarted), std::move(failure));
+}
+
+void OzyXManager::Campaign_LeaveRace(const std::string& endId) {
+    ServerCall{.event = "CampaignLeaveRace", .query = {{"end-id", endId}}, .isQuiet = true}.Send(
+        TakeEnvelope<CampaignEnergy>(&HoldEnergy));
 }
 
 void OzyXManager::Campaign_EndRace(Success<GenericApiResponseClass<CampaignRaceEndApiResponseData>> success,

@@ -58,7 +58,7 @@ protected:
         bool isStarted = false;
         OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
                                                   "DUST_ROAD_ACT_1", "CHAPTER_1_1", std::to_string(number + 1),
-                                                  "normal", star);
+                                                  "normal", star, CampaignEndSender::Instance->GetRaceId());
         ASSERT_TRUE(RunUntil([&] { return isStarted; }));
     }
     void WinFirstRace() {
@@ -147,6 +147,7 @@ TEST_F(CampaignWay, WhoeverLeavesBeforeTheRaceIsOpenedStaysWhereHeIs) {
     EXPECT_TRUE(Input::Get().Press("CampaignVsScreen/Race"));
     EXPECT_TRUE(Input::Get().Press("Right/Home")); // in the same frame: no answer can come between
     EXPECT_TRUE(RunUntil([&] { return CampaignManager::CampaignEnergy() < energy; })) << "the answer";
+    EXPECT_TRUE(RunUntil([&] { return CampaignManager::CampaignEnergy() == energy; })) << "it is given back";
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::HomeScreen); }));
     Run(2);
     EXPECT_FALSE(m_world.IsSceneLoaded("CommonIngameScene"));
@@ -316,10 +317,15 @@ TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {
     sender.Send(true, 0, {}, [&](int) { hasFailed = true; });
     ASSERT_TRUE(RunUntil([&] { return hasFailed; }));
     EXPECT_TRUE(sender.IsKeeping());
-    PopupManager::Instance->HideAll();
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "it need not be tried again";
+    Run(0.1);
+    const Object& notice = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Kept");
+    EXPECT_TRUE(notice.IsActive());
 
     StartService();
     ASSERT_TRUE(RunUntil([&] { return !sender.IsKeeping(); }));
+    Run(0.1);
+    EXPECT_FALSE(notice.IsActive());
     EXPECT_GE(GetCoins(), coins + 200);
     const int paid = GetCoins();
     EXPECT_TRUE(RunUntil([&] {

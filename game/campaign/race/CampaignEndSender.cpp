@@ -1,9 +1,9 @@
 #include "CampaignEndSender.h"
 
 #include "engine/core/TemplateFile.h"
-#include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/ResopnseCode.h"
@@ -18,6 +18,7 @@
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
+#include "game/shell/screens/ScreenController.h"
 #include "game/shell/settings/UserReset.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -97,7 +98,7 @@ void CampaignEndSender::OnPlayerGameOver() {
 void CampaignEndSender::Keep(bool isWin, int damage) {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    if (!IsKeeping()) m_kept.emplace().id = RandomKey(8);
+    if (!IsKeeping()) m_kept.emplace().id = std::exchange(m_raceId, RandomKey(8));
     m_kept->player = OzyX::UserData::UserId();
     m_kept->campaign_id = campaign.m_selectedCampaign ? campaign.m_selectedCampaign->m_campaign_id : "";
     m_kept->end = {isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
@@ -106,12 +107,19 @@ void CampaignEndSender::Keep(bool isWin, int damage) {
     Store();
 }
 
+void CampaignEndSender::LeaveRace() {
+    OzyXManager::instance->Campaign_LeaveRace(std::exchange(m_raceId, RandomKey(8)));
+}
+
 void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>& onEnded,
                              const std::function<void(int)>& onFailed) {
     Keep(isWin, damage);
     m_isHeld = false;
-    Try(false, [onEnded, onFailed](int answer) {
+    Try(true, [onEnded, onFailed](int answer) {
         if (answer == code::SUCCESS && onEnded) onEnded();
+        if (answer != code::SUCCESS && IsFinal(answer)) // else it is kept, and the map says so
+            ErrorHandler::HandleError({.code = answer}, "CampaignEndRace",
+                                      ScreenController::Instance->GetCurrentScreenName());
         if (answer != code::SUCCESS && onFailed) onFailed(answer);
     });
 }
@@ -136,7 +144,8 @@ void CampaignEndSender::Try(bool isQuiet, const std::function<void(int)>& onAnsw
     m_isUnderWay = true;
     const auto settle = [this, onAnswer](int answer) {
         m_isUnderWay = false;
-        if (IsFinal(answer)) m_kept.reset(), Store();
+        m_isWaiting = !IsFinal(answer);
+        if (!m_isWaiting) m_kept.reset(), Store();
         onAnswer(answer);
     };
     const auto onReply = [settle](const Reply& reply) {

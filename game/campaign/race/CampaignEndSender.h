@@ -2,6 +2,7 @@
 // Tells the server how a campaign race ended, and applies what the reply brings. The end is written down at the finish
 // and stays until the server has counted it or refused it for good: also over a restart of the game.
 #include "engine/core/Component.h"
+#include "engine/storage/Cipher.h"
 #include "game/records/CampaignProgression.h"
 
 #include <functional>
@@ -15,7 +16,11 @@ public:
     void Send(bool isWin, int damage, const std::function<void()>& onEnded, const std::function<void(int)>& onFailed);
     // Before another race starts: calls back once the last one is settled, or with the failure's code.
     void SendKept(const std::function<void()>& onSettled, const std::function<void(int)>& onFailed);
-    bool IsKeeping() const; // an end of this player, not of one on another server
+    bool IsKeeping() const;                        // an end of this player, not of one on another server
+    bool IsWaiting() const { return m_isWaiting; } // as it could not be sent
+
+    const std::string& GetRaceId() const { return m_raceId; } // of the race that starts next, or is ridden
+    void LeaveRace();                                         // which the server has started, but nobody rides
 
     void OnCreate() override;
     void OnStart() override;
@@ -34,6 +39,8 @@ private:
     void TellLate(int code, const std::string& campaign) const;
 
     std::optional<KeptEnd> m_kept;
+    std::string m_raceId = engine::RandomKey(8);
     bool m_isHeld = false;     // until the results screen sends it
     bool m_isUnderWay = false; // a request
+    bool m_isWaiting = false;  // the last try has failed
 };

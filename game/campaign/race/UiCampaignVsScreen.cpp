@@ -16,6 +16,7 @@
 #include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
 
@@ -45,7 +46,6 @@ auto IfShown(UIScreen& screen, Callback callback) {
 } // namespace
 
 void UiCampaignVsScreen::OnEnable() {
-    m_startRaceProcess = false;
     if (!CampaignManager::Instance().m_selectedRace) { // opened without a race, by a developer
         m_raceButton->SetInteractable(false);
         return m_workshop->SetActive(false);
@@ -113,24 +113,28 @@ void UiCampaignVsScreen::OnClick_Race() {
     PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
 }
 
-// The server allows one race at a time, so the end of the last one must be settled first.
+// One end is kept at a time, so that of the last race must be settled first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
     if (std::exchange(m_startRaceProcess, true)) return;
     CampaignEndSender::Instance->SendKept(IfShown(*this, [this] { StartRace(); }),
                                           IfShown(*this, [this](int) { m_startRaceProcess = false; }));
 }
 
-// Whoever leaves before the answer has paid, but starts the same race again at once for nothing.
+// Whoever leaves before the answer gets the energy back.
 void UiCampaignVsScreen::StartRace() {
     const CampaignManager& campaign = CampaignManager::Instance();
-    const auto onStarted = [this](const CampaignRaceSartApiResponseData&) {
+    const auto onStarted = [this, shown = GetActiveLife()](const CampaignRaceSartApiResponseData&) {
+        if (!shown.IsAlive() && m_startRaceProcess) return; // a newer start has given it back
+        if (!shown.IsAlive() || SceneController::GetCurrentScreen() != eScreens::CampaignVsScreen)
+            return CampaignEndSender::Instance->LeaveRace();
         m_startRaceProcess = false;
         AnalyticsHandlerHelper::Race_Start();
         GameManager::instance->GoToInGame();
     };
     OzyXManager::instance->Campaign_StartRace(
-        IfShown(*this, onStarted), IfShown(*this, [this](int) { m_startRaceProcess = false; }),
+        IfAlive(this, onStarted), IfShown(*this, [this](int) { m_startRaceProcess = false; }),
         campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
         campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
-        Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId);
+        Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId,
+        CampaignEndSender::Instance->GetRaceId());
 }

@@ -31,6 +31,7 @@ public:
     void OnClick_Race();
 
     void OnEnable() override;
+    void OnDisable() override { m_startRaceProcess = false; }
 
 private:
     void ShowPlayer();
