@@ -34,6 +34,12 @@ Pose Blend(const Pose& from, const Pose& to, float factor) {
             Lerp(from.scale, to.scale, factor)};
 }
 
+// Just before its end, a state must not be told as over: whoever cuts it short then would seem to end it.
+float RoundDown(double cycles) {
+    const auto nearest = static_cast<float>(cycles);
+    return nearest > cycles ? std::nextafter(nearest, 0.0f) : nearest;
+}
+
 double Length(const ClipRef& clip) { return clip ? std::max(clip->seconds, 0.001f) : 1; }
 
 const Controller::State* FindState(const Controller& controller, const std::string& name) {
@@ -108,7 +114,7 @@ StateInfo Animator::GetState() const {
         m_running->state ? m_running->state : FindState(*m_controller, m_controller->first);
     if (!state) return {};
     const bool isRunning = m_running->state;
-    return {state->name, state->tag, 0, isRunning ? static_cast<float>(m_running->cycles) : 0,
+    return {state->name, state->tag, 0, isRunning ? RoundDown(m_running->cycles) : 0,
             isRunning && m_running->clip && m_running->clip->isLooping};
 }
 

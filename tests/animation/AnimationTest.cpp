@@ -128,6 +128,14 @@ TEST_F(AnimationTest, LoopsCountCyclesAndSpeedScales) {
     EXPECT_EQ(Height(), 40);
 }
 
+TEST_F(AnimationTest, AStateThatGoesOnIsNotToldAsOver) {
+    Frame();
+    m_animator->Play("Punch");
+    for (int i = 0; i < 50; ++i) Frame(0.02); // a second, but for the last bit
+    EXPECT_EQ(m_animator->GetState().name, "Punch");
+    EXPECT_LT(m_animator->GetState().normalisedTime, 1);
+}
+
 TEST_F(AnimationTest, BehavioursMayChangeTheAnimator) {
     struct Case {
         std::string at, expected;

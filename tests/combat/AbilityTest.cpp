@@ -430,6 +430,39 @@ TEST(AbilityTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
     duel.ExpectPeace("countered");
 }
 
+TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
+    for (const bool isLeapingBack : {true, false}) {
+        SCOPED_TRACE(isLeapingBack ? "leaps back" : "rears");
+        Duel duel("TAMIRE", "KORINNA");
+        Character& target = duel.Rider(1);
+        const auto way = [&duel] {
+            return duel.Rider(0).GetObject().GetWorldPose().position - duel.race.Bike(0).GetPosition();
+        };
+        duel.Meet();
+        ASSERT_TRUE(duel.Start(2));
+        duel.Ride(20, 2, 8);
+        if (isLeapingBack) {
+            duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(0));
+            target.FillAbilityHypeByPercentage(2, 100);
+            ASSERT_TRUE(target.StartAbility(2));
+        }
+        float most = 0; // metres in a step, beside his own bike's
+        for (int i = 0; i < 40; ++i) {
+            const Vec3 before = way();
+            duel.Keep(2, 8);
+            const Pose bike = duel.race.Bike(1).GetPose();
+            if (!isLeapingBack && duel.Rider(0).GetRig().IsOn(target.GetRig()))
+                duel.race.Hub(1).m_vehicleRigidbody->Place(bike.position, bike.rotation * AngleAxis(-40, {1, 0, 0}));
+            duel.race.Step(1);
+            most = std::max(most, glm::distance(way(), before));
+        }
+        EXPECT_GT(most, 0.5f) << "has not leapt";
+        EXPECT_LT(most, 1);
+        duel.RideUntilPeace(2, 8);
+        duel.ExpectPeace("leapt");
+    }
+}
+
 TEST(AbilityTest, WhoIsKnockedOutWhileHeHoldsSomebodyCountsAsKnockedOut) {
     Duel duel("MORTVALE", "KORINNA");
     duel.race.m_race->m_sceneData->sceneDataParameter.healthRegainPercentAfterKnockingOpponent = 20;

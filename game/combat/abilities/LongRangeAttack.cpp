@@ -33,6 +33,7 @@ void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
     mTargetSpeed = mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed;
     mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_abilityAutoControllPlayer = true;
     mPlayerCharScript->GetRig().MoveTo(&mTargetCharScript->GetRig(), seconds, FindArc());
+    mPlayerCharScript->mbikeDetached = true;
 }
 
 // A target that speeds up during the leap gets away.
