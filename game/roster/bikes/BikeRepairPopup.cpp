@@ -121,8 +121,8 @@ void BikeRepairPopup::ShowButtons() {
     popupTitle->SetTerm(titles[region]);
     freeRepairButtonText->SetText(isWorn ? text + " (" + std::to_string(4 - region) + ")" : text);
     fullRepairButton->SetInteractable(isWorn && !m_isWaiting);
-    partialRepairButton->SetInteractable(isWorn && !m_isWaiting &&
-                                         AdsManager::IsAdAvailable(AdPlacements::Bike_Repair));
+    partialRepairButton->SetInteractable(
+        isWorn && !m_isWaiting && AdsManager::IsAdAvailable(AdPlacements::Bike_Repair, mySuperStar->m_characterId));
 }
 
 void BikeRepairPopup::FullRepairPressed() {
@@ -135,11 +135,12 @@ void BikeRepairPopup::FullRepairPressed() {
 }
 
 void BikeRepairPopup::FreeRepairPressed() {
-    AdsManager::ShowRewardedAd(AdPlacements::Bike_Repair, IfAlive(this, [this] {
-                                   m_isByAdvertisement = true;
-                                   Count(AdCount);
-                                   Repair("partial");
-                               }));
+    const auto repair = [this] {
+        m_isByAdvertisement = true;
+        Count(AdCount);
+        Repair("partial");
+    };
+    AdsManager::ShowRewardedAd(AdPlacements::Bike_Repair, IfAlive(this, repair), mySuperStar->m_characterId);
 }
 
 void BikeRepairPopup::Repair(const char* type) {
@@ -148,7 +149,8 @@ void BikeRepairPopup::Repair(const char* type) {
     OzyXManager::instance->UpdateBikeRepairStatus(
         IfAlive(this, [this, price = currencyUnits](const BikeRepairAPIResponce&) { OnBikeRepairSuccess(price); }),
         IfAlive(this,
-                [this](int) {
+                [this, star = mySuperStar->m_characterId, isByAdvertisement = m_isByAdvertisement](int code) {
+                    if (isByAdvertisement) AdsManager::KeepVideo(star, code);
                     SetWaiting(false);
                     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"),
                                               eToastTypes::WARNING);
