@@ -44,6 +44,11 @@ void Popup_StarPowerItem::OnDisable() {
     if (m_mySuperStar) m_mySuperStar->OnStaminaRefill.Remove(this, &Popup_StarPowerItem::UpdatedStaminaValues);
 }
 
+// A free pack may be there again while the player looks at it.
+void Popup_StarPowerItem::OnFrame() {
+    if (m_mySuperStar) UpdatedStaminaValues(*m_mySuperStar);
+}
+
 // With full stamina there are no buttons.
 void Popup_StarPowerItem::UpdatedStaminaValues(MySuperStar& a_superStar) {
     const StaminaData* pack = StaminaDataManager::Instance().GetStaminaData_ById(m_pack);

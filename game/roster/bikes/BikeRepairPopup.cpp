@@ -125,6 +125,11 @@ void BikeRepairPopup::ShowButtons() {
         isWorn && !m_isWaiting && AdsManager::IsAdAvailable(AdPlacements::Bike_Repair, mySuperStar->m_characterId));
 }
 
+// Videos may be there again while the player looks at it.
+void BikeRepairPopup::OnFrame() {
+    if (mySuperStar) ShowButtons();
+}
+
 void BikeRepairPopup::FullRepairPressed() {
     const auto& data = BackendDataManager::instance;
     const int cost = currencyUnits;
@@ -144,14 +149,14 @@ void BikeRepairPopup::FreeRepairPressed() {
 }
 
 void BikeRepairPopup::Repair(const char* type) {
-    SetWaiting(true);
+    m_isWaiting = true;
     // The price is kept: by the time of the answer, the popup shows that of the next repair.
     OzyXManager::instance->UpdateBikeRepairStatus(
         IfAlive(this, [this, price = currencyUnits](const BikeRepairAPIResponce&) { OnBikeRepairSuccess(price); }),
         IfAlive(this,
                 [this, star = mySuperStar->m_characterId, isByAdvertisement = m_isByAdvertisement](int code) {
                     if (isByAdvertisement) AdsManager::KeepVideo(star, code);
-                    SetWaiting(false);
+                    m_isWaiting = false;
                     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"),
                                               eToastTypes::WARNING);
                 }),
@@ -172,9 +177,4 @@ void BikeRepairPopup::OnBikeRepairSuccess(int price) {
     Preferences::Get().SetInt(RaceCount, 0);
     m_isWaiting = false;
     Init(mySuperStar, true, repairSource);
-}
-
-void BikeRepairPopup::SetWaiting(bool isWaiting) {
-    m_isWaiting = isWaiting;
-    ShowButtons();
 }
