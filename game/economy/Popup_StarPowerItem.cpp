@@ -44,6 +44,11 @@ void Popup_StarPowerItem::OnDisable() {
     if (m_mySuperStar) m_mySuperStar->OnStaminaRefill.Remove(this, &Popup_StarPowerItem::UpdatedStaminaValues);
 }
 
+// A free pack may be there again while the player looks at it.
+void Popup_StarPowerItem::OnFrame() {
+    if (m_mySuperStar) UpdatedStaminaValues(*m_mySuperStar);
+}
+
 // With full stamina there are no buttons.
 void Popup_StarPowerItem::UpdatedStaminaValues(MySuperStar& a_superStar) {
     const StaminaData* pack = StaminaDataManager::Instance().GetStaminaData_ById(m_pack);
@@ -87,14 +92,15 @@ void Popup_StarPowerItem::BuyButtonPressed() {
 const JsonMarketData::TabItem* Popup_StarPowerItem::FindFreeSlot() const {
     const auto& store = IAPManager::Instance;
     const auto* tab = store ? store->FindTab(StarPowerTab) : nullptr;
-    if (!tab || !AdsManager::IsAdAvailable(AdPlacements::Store_Free_Stamina)) return nullptr;
+    if (!tab) return nullptr;
     const auto isIt = [&](const JsonMarketData::TabItem& slot) {
         const auto& energy = slot.slot_config.items.energy;
         if (slot.cost_type != "AD" || !energy || energy->rewards.empty()) return false;
         const auto& packs = Items(energy->rewards.front().items.inventory);
         const auto* locked = store->GetLockedItem(slot.slot_config.id);
         return !packs.empty() && packs.front().id == m_pack &&
-               (!locked || locked->next_unlock <= OzyX::GameData::ServerNow());
+               (!locked || locked->next_unlock <= OzyX::GameData::ServerNow()) &&
+               AdsManager::IsAdAvailable(AdPlacements::Store_Free_Stamina, slot.slot_config.id);
     };
     const auto found = std::ranges::find_if(tab->tab_items, isIt);
     return found == tab->tab_items.end() ? nullptr : &*found;
@@ -115,5 +121,5 @@ void Popup_StarPowerItem::WatchAdButton() {
         };
         IAPManager::Instance->BuyMarketItemApi({tab, id, id, "Watch_Ad", true}, onBought);
     };
-    AdsManager::ShowRewardedAd(AdPlacements::Store_Free_Stamina, IfAlive(this, buy));
+    AdsManager::ShowRewardedAd(AdPlacements::Store_Free_Stamina, IfAlive(this, buy), offered->slot_config.id);
 }

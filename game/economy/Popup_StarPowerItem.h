@@ -33,6 +33,7 @@ public:
     void WatchAdButton(); // the pack that it brings is used at once
 
     void OnDisable() override;
+    void OnFrame() override;
 
 private:
     const JsonMarketData::TabItem* FindFreeSlot() const; // that gives the pack for an advertisement now

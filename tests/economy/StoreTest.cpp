@@ -16,6 +16,7 @@
 #include "game/progression/StaminaDataManager.h"
 #include "game/records/DataUpdatedResponse.h"
 #include "game/records/PublicId.h"
+#include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Content.h"
@@ -59,6 +60,14 @@ protected:
     // Until the server tells its time again.
     static void PassHours(int hours) {
         OzyX::GameData::Instance().SetServerTime(OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(3600.0 * hours));
+    }
+    void WatchAll(AdPlacements placement) { // of this hour
+        while (AdsManager::IsAdAvailable(placement)) {
+            AdsManager::ShowRewardedAd(placement, [] {});
+            Run(6.5);
+            Press("RewardedVideo/Take");
+            Run(0.5);
+        }
     }
     Object& ScreenPart(const char* path) {
         Http::Get().WaitForAll(60);
@@ -333,12 +342,7 @@ TEST_F(StoreTest, APackUsedForOneSuperstarIsGoneFromTheNextOnesPopup) {
 
 TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
     GoHome();
-    for (int i = 0; i < 2; ++i) {
-        AdsManager::ShowRewardedAd(AdPlacements::Free_Coins, [] {});
-        Run(6.5);
-        Press("RewardedVideo/Take");
-        Run(0.5);
-    }
+    WatchAll(AdPlacements::Free_Coins);
     Open("Daily");
     Run(1.5);
     const Object& card = ScreenPart("Shelf/Cards/DAILY_AD_KEYS");
@@ -348,6 +352,28 @@ TEST_F(StoreTest, ACardWhoseVideosAreUsedUpTellsHowLong) {
     Run(1.5);
     EXPECT_FALSE(card.Find("Timer")->IsActive());
     EXPECT_TRUE(card.Find("Buy")->Get<Button>()->m_isInteractable);
+}
+
+TEST_F(StoreTest, AnOpenPopupOffersVideosAgainAfterTheHour) {
+    GoHome();
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    Tire(star->m_characterId);
+    star->m_upgradeHealth = 40;
+    const auto expectOffer = [this](const char* button) {
+        Run(0.1);
+        EXPECT_FALSE(Input::Get().Press(button));
+        PassHours(2);
+        Run(0.1);
+        EXPECT_TRUE(Input::Get().Press(button));
+        Press("RewardedVideo/Leave");
+        PopupManager::Instance->HideAll();
+    };
+    WatchAll(AdPlacements::Bike_Repair);
+    BikeRepairPopup::Show(star, "Direct");
+    expectOffer("Free");
+    WatchAll(AdPlacements::Store_Free_Stamina);
+    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
+    expectOffer("Watch");
 }
 
 TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {

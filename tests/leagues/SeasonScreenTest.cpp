@@ -226,15 +226,16 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
     EXPECT_TRUE(RunUntil([&] { return !tabs.GetChild(3).Find("Lock")->IsActive(); })) << "while the screen is shown";
 }
 
-TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {
-    const auto expectNext = [this](const Label& name, DateTime (*clock)()) {
+TEST_F(SeasonScreenTest, TheNextOneShowsItselfInEveryMenu) {
+    const auto expectNext = [this](const Label& text, DateTime (*clock)()) {
         SeasonManager& season = SeasonManager::Instance();
         const DateTime end = season.dt_endTime;
         service::ReadMachineClock = clock;
-        season.dt_endTime = end - TimeSpan::FromSeconds(60 * 24 * 3600); // as when the player's clock has come there
-        const std::string before = name.m_text;
+        season.dt_endTime = OzyX::GameData::ServerNow() - TimeSpan::FromSeconds(60);
+        const std::string before = text.m_text;
         EXPECT_TRUE(RunUntil([&] { return season.dt_endTime > end; }));
-        EXPECT_TRUE(RunUntil([&] { return name.m_text != before; })) << before;
+        EXPECT_TRUE(RunUntil([&] { return text.m_text != before; })) << before;
+        Run(1); // by then the game knows that the next one runs
     };
     Http::Get().WaitForAll(60);
     Run(0.1);
@@ -245,6 +246,21 @@ TEST_F(SeasonScreenTest, TheNextOneShowsItselfAtHomeAndOnTheHub) {
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
     expectNext(*dynamic_cast<UiPVPScreen&>(*ScreenController::Instance->GetCurrentScreen()).m_seasonName,
                [] { return DateTime(2026, 3, 26, 8); });
+
+    IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
+    Press("Question/Pay");
+    ASSERT_TRUE(RunUntil([] { return Profile().has_season_pass; }));
+    ASSERT_TRUE(Visit(eScreens::SeasonPassPuchaseScreen));
+    const Object& offer = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Offer/Buttons/Buy");
+    EXPECT_FALSE(offer.Get<Button>()->m_isInteractable);
+    expectNext(*offer.Find("Label")->Get<Label>(), [] { return DateTime(2026, 4, 23, 8); });
+    EXPECT_TRUE(offer.Get<Button>()->m_isInteractable) << "the next one's pass is for sale";
+
+    ASSERT_TRUE(Visit(eScreens::InboxScreen));
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    const Object& tab = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Tabs/Rewards");
+    expectNext(*tab.Find("Badge/Count")->Get<Label>(), [] { return DateTime(2026, 5, 21, 8); });
 }
 
 TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {

@@ -71,8 +71,9 @@ bool PressChest(Chest& chest, std::function<void()> onSettled) {
     if (state != ChestState::Collect) return false;
     if (chest.boxType == ChestOpenType::MANUAL || !chest.rewardChests.empty()) {
         Open(chest, false, std::move(onSettled));
-    } else if (AdsManager::IsAdAvailable(Placement)) {
-        AdsManager::ShowRewardedAd(Placement, [id = chest.chest_id, onSettled] { Buy(id, true, onSettled); });
+    } else if (AdsManager::IsAdAvailable(Placement, chest.chest_id)) {
+        const auto buy = [id = chest.chest_id, onSettled] { Buy(id, true, onSettled); };
+        AdsManager::ShowRewardedAd(Placement, buy, chest.chest_id);
     } else {
         ShowNoAd();
     }

@@ -94,7 +94,8 @@ void RaceCasePopup::OnFrame() {
     else raceCaseInfoTxt->SetTerm(isFree ? "RACE_CASE_POPUP_FREE" : "RACE_CASE_POPUP_CASE_INFO_TEXT");
 
     m_act->GetObject().SetActive(!isTimer);
-    m_act->SetInteractable(!m_isWaiting && (!isFree || AdsManager::IsAdAvailable(AdPlacements::RaceCase_Wooden)));
+    m_act->SetInteractable(!m_isWaiting &&
+                           (!isFree || AdsManager::IsAdAvailable(AdPlacements::RaceCase_Wooden, chest->chest_id)));
     m_actText->SetTerm(isCollecting                       ? "HOME_PLAY"
                        : state == ChestState::ClickToOpen ? "CHEST_OPEN"
                        : isFree                           ? "K_BUTTON_WATCH_AD"

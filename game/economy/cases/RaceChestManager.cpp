@@ -8,6 +8,7 @@
 #include "game/backend/ServerCall.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/GameItemCategory.h"
@@ -143,6 +144,7 @@ void RaceChestManager::BuyChest(const std::string& lootbox_id, bool watchAds) {
     const Type type = isFree ? Type::eBuyAutoRaceChestData : Type::eBuyManualRaceChestData;
     const auto onFailure = IfAlive(this, [this, type, isFree](int code) {
         AskAgain(code);
+        if (isFree) AdsManager::KeepVideo(lastUnlockedChestInfo.chestOpened, code);
         lastUnlockedChestInfo.insufficientCurrency = !isFree;
         AnalyticsCommonData nothing;
         if (!isFree) AnalyticsHandlerHelper::Racecase_Unlock(lastUnlockedChestInfo, &nothing);

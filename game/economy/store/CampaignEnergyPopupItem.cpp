@@ -68,7 +68,8 @@ void CampaignEnergyPopupItem::ManageButtonObjects(const Object& shown) {
 void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_storeItem.slot_config.id);
     const TimeSpan pause = locked ? locked->next_unlock - OzyX::GameData::ServerNow() : TimeSpan();
-    const bool isThere = pause <= TimeSpan() && AdsManager::IsAdAvailable(AdPlacements::Free_Energy);
+    const bool isThere =
+        pause <= TimeSpan() && AdsManager::IsAdAvailable(AdPlacements::Free_Energy, m_storeItem.slot_config.id);
     ManageButtonObjects(isThere ? *m_adButtonObject : *m_timerObject);
     m_timerValue->SetText(pause > TimeSpan() ? WriteCountdown(pause) : "...");
 }
@@ -92,7 +93,8 @@ void CampaignEnergyPopupItem::OnClick_Buy() {
 void CampaignEnergyPopupItem::OnClick_WatchAd() {
     if (IsBuying()) return;
     AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(m_storeItem.slot_config, true), false, "Watch_Ad", "");
-    AdsManager::ShowRewardedAd(AdPlacements::Free_Energy, IfAlive(this, [this] { Buy(true); }));
+    AdsManager::ShowRewardedAd(AdPlacements::Free_Energy, IfAlive(this, [this] { Buy(true); }),
+                               m_storeItem.slot_config.id);
 }
 
 void CampaignEnergyPopupItem::Buy(bool hasWatchedAd) {

@@ -15,6 +15,7 @@
 #include "game/backend/ozyx/UserData.h"
 #include "game/content/StaticFiles.h"
 #include "game/economy/GenericRewardPopup.h"
+#include "game/partners/ads/AdsManager.h"
 #include "game/progression/CharacterManager.h"
 #include "game/progression/GameItemCategory.h"
 #include "game/progression/StaminaDataManager.h"
@@ -101,6 +102,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
             ReportBuy(purchase, *bought);
         } else {
             m_openBuys.Fail(purchase.slotId, code);
+            if (purchase.hasWatchedAd) AdsManager::KeepVideo(purchase.slotId, code);
             if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
             else if (!FailAction)
                 ErrorHandler::HandleError(reply.status, "BuyMarketItem", ToName(SceneController::GetCurrentScreen()));

@@ -152,7 +152,8 @@ void StoreItem::ShowPrice() {
     currencyIcon->GetObject().SetActive(!isLocked && *shown->icon);
     m_buttonFace->m_look = shown->look;
     FreeEffect->SetActive(isFree && !isLocked);
-    buyButton->SetInteractable(!isLocked && (kind != "AD" || AdsManager::IsAdAvailable(m_shelf.ad)));
+    buyButton->SetInteractable(!isLocked &&
+                               (kind != "AD" || AdsManager::IsAdAvailable(m_shelf.ad, m_slot.slot_config.id)));
 }
 
 // The time until a starter pack ends, or until a slot that was bought or has no more videos opens again.
@@ -198,7 +199,7 @@ void StoreItem::BuyButtonPressed() {
             AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(), false, "Watch_Ad", "");
             Buy(true);
         };
-        return AdsManager::ShowRewardedAd(m_shelf.ad, IfAlive(this, buy));
+        return AdsManager::ShowRewardedAd(m_shelf.ad, IfAlive(this, buy), m_slot.slot_config.id);
     }
     const int cost = static_cast<int>(m_slot.cost_value);
     const bool isMissing = kind != "FREE" && BackendDataManager::GetCurrency(kind) < cost;

@@ -44,6 +44,12 @@ void ChallengesManager::OnCreate() {
     GetWorld().m_onSceneLoaded.Add(this, [](const std::string& scene) {
         if (scene == ToName(eScenes::MainMenu)) CountInMenu(CHALLENGE_ID::LOGIN_X_TIMES_IN_A_DAY);
     });
+    Invoke(&ChallengesManager::FollowSeason, 1, 1);
+}
+
+// Whichever menu is open when a season ends shows the next one.
+void ChallengesManager::FollowSeason() {
+    if (GetWorld().IsSceneLoaded(ToName(eScenes::MainMenu))) SeasonManager::Instance().AskForNext();
 }
 
 void ChallengesManager::TakeProgression(const std::string&) {

@@ -42,6 +42,7 @@ public:
     void OnCreate() override;
 
 private:
+    void FollowSeason();
     void TakeProgression(const std::string&);
     void ForgetSeason();
     void LeaveOldSeason();

@@ -45,7 +45,6 @@ void SeasonButtonScript::ShowBadge(const std::string&) {
 }
 
 void SeasonButtonScript::ShowTime() {
-    SeasonManager::Instance().AskForNext();
     timerTxt->SetText(ChallengesFlag::AreChallengesOpen()
                           ? GetTimeRemainingText(SeasonManager::Instance().timeRemaining())
                           : ChallengesFlag::GetRequiredLevel());

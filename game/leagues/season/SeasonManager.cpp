@@ -45,10 +45,7 @@ void SeasonManager::AskForNext() {
     m_hasAsked = isOver;
 }
 
-std::string SeasonManager::GetName() {
-    AskForNext();
-    return m_fetchSeasonStaticData ? m_fetchSeasonStaticData->data.name : "";
-}
+std::string SeasonManager::GetName() const { return m_fetchSeasonStaticData ? m_fetchSeasonStaticData->data.name : ""; }
 
 engine::TimeSpan SeasonManager::timeRemaining() const { return dt_endTime - OzyX::GameData::ServerNow(); }
 

@@ -18,8 +18,8 @@ public:
 
     void SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId);
     void Follow(const FetchUsersSeasonProgressionData& now); // into the next season
-    void AskForNext();                                       // once this one is over; call it where its time is shown
-    std::string GetName();                                   // a text's key; asks for the next one, too
+    void AskForNext();                                       // once this one is over; to be called every second
+    std::string GetName() const;                             // a text's key
     engine::TimeSpan timeRemaining() const;                  // negative once it is over
     engine::TimeSpan GetTimeToWeek(int week) const;          // from 1; zero once it has begun
 

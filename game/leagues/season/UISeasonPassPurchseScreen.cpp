@@ -4,6 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
@@ -47,6 +48,8 @@ void Tell(const std::string& outcome, std::function<void()> then = {}) {
 
 void UISeasonPassPurchseScreen::OnEnable() {
     IAPManager::OnPurchaseGranted.Hear(this, &UISeasonPassPurchseScreen::OnGranted);
+    FetchUsersSeasonProgressionManager::usersSeasonProgressionFetchedEvent.Hear(this,
+                                                                                &UISeasonPassPurchseScreen::ShowPrice);
     const auto& season = BackendDataManager::instance->seasonStaticData;
     if (season) OzyXManager::instance->FetchUsersSeasonProgression(season->data.id);
     productId = season ? season->data.package_ids.android : "";

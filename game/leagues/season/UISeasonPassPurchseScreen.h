@@ -25,6 +25,7 @@ public:
 
 private:
     void ShowPrice();
+    void ShowPrice(const std::string&) { ShowPrice(); }
     void OnPurchaseResult(const PurchaseResult& result);
     void OnGranted(const std::string& product);
 

@@ -44,7 +44,6 @@ void UiSeasonChallengesScreen::Init() {
 }
 
 void UiSeasonChallengesScreen::ShowTime() {
-    SeasonManager::Instance().AskForNext();
     endsInText->SetText(LocalizationUtility::GetTermValue(LocalizeKey::SEASONS_SCREEN_ENDS_IN_TEXT) + " " +
                         SeasonButtonScript::GetTimeRemainingText(SeasonManager::Instance().timeRemaining()));
 }

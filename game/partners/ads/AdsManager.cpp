@@ -5,7 +5,9 @@
 #include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/progression/MiscDataManager.h"
 #include "game/shell/GlobalTimeManager.h"
 
@@ -27,21 +29,37 @@ DateTime Now() { return GlobalTimeManager::GetCurrentDateTime(); }
 
 } // namespace
 
-bool AdsManager::IsAdAvailable(AdPlacements aAdPlacementName) {
+bool AdsManager::IsAdAvailable(AdPlacements aAdPlacementName, const std::string& purpose) {
     return OzyX::NetworkVerifier::IsInternetAvailable() &&
-           KvIronSourceManager::Instance().isRewardedVideoAvailable(ToName(aAdPlacementName));
+           (HasKept(purpose) || KvIronSourceManager::Instance().isRewardedVideoAvailable(ToName(aAdPlacementName)));
 }
 
 TimeSpan AdsManager::GetWait(AdPlacements placement) {
     return TimeSpan::FromSeconds(KvIronSourceManager::Instance().GetWait(ToName(placement)));
 }
 
-void AdsManager::ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult) {
+void AdsManager::ShowRewardedAd(AdPlacements aAdPlacementName, std::function<void()> aShowAdResult,
+                                const std::string& purpose) {
+    if (HasKept(purpose)) {
+        instance->m_keptUntil.erase(purpose);
+        return aShowAdResult();
+    }
     const std::string placement = ToName(aAdPlacementName);
     AnalyticsHandlerHelper::Ad_Click(placement, true);
     if (!IsAdAvailable(aAdPlacementName)) return;
     KvIronSourceManager::Instance().ShowRewardedVideo(
         placement, [tell = std::move(aShowAdResult)](const RewardedVideoPlacement&) { tell(); });
+}
+
+bool AdsManager::HasKept(const std::string& purpose) {
+    if (!instance) return false;
+    const auto kept = instance->m_keptUntil.find(purpose);
+    return kept != instance->m_keptUntil.end() && OzyX::GameData::ServerNow() < kept->second;
+}
+
+void AdsManager::KeepVideo(const std::string& purpose, int code) {
+    if (instance && !OzyX::ResopnseCode::IsRefusal(code))
+        instance->m_keptUntil[purpose] = OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(3600);
 }
 
 // ---- Those that come by themselves.

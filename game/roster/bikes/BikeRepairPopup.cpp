@@ -121,8 +121,13 @@ void BikeRepairPopup::ShowButtons() {
     popupTitle->SetTerm(titles[region]);
     freeRepairButtonText->SetText(isWorn ? text + " (" + std::to_string(4 - region) + ")" : text);
     fullRepairButton->SetInteractable(isWorn && !m_isWaiting);
-    partialRepairButton->SetInteractable(isWorn && !m_isWaiting &&
-                                         AdsManager::IsAdAvailable(AdPlacements::Bike_Repair));
+    partialRepairButton->SetInteractable(
+        isWorn && !m_isWaiting && AdsManager::IsAdAvailable(AdPlacements::Bike_Repair, mySuperStar->m_characterId));
+}
+
+// Videos may be there again while the player looks at it.
+void BikeRepairPopup::OnFrame() {
+    if (mySuperStar) ShowButtons();
 }
 
 void BikeRepairPopup::FullRepairPressed() {
@@ -135,21 +140,23 @@ void BikeRepairPopup::FullRepairPressed() {
 }
 
 void BikeRepairPopup::FreeRepairPressed() {
-    AdsManager::ShowRewardedAd(AdPlacements::Bike_Repair, IfAlive(this, [this] {
-                                   m_isByAdvertisement = true;
-                                   Count(AdCount);
-                                   Repair("partial");
-                               }));
+    const auto repair = [this] {
+        m_isByAdvertisement = true;
+        Count(AdCount);
+        Repair("partial");
+    };
+    AdsManager::ShowRewardedAd(AdPlacements::Bike_Repair, IfAlive(this, repair), mySuperStar->m_characterId);
 }
 
 void BikeRepairPopup::Repair(const char* type) {
-    SetWaiting(true);
+    m_isWaiting = true;
     // The price is kept: by the time of the answer, the popup shows that of the next repair.
     OzyXManager::instance->UpdateBikeRepairStatus(
         IfAlive(this, [this, price = currencyUnits](const BikeRepairAPIResponce&) { OnBikeRepairSuccess(price); }),
         IfAlive(this,
-                [this](int) {
-                    SetWaiting(false);
+                [this, star = mySuperStar->m_characterId, isByAdvertisement = m_isByAdvertisement](int code) {
+                    if (isByAdvertisement) AdsManager::KeepVideo(star, code);
+                    m_isWaiting = false;
                     ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Purchase Failed"),
                                               eToastTypes::WARNING);
                 }),
@@ -170,9 +177,4 @@ void BikeRepairPopup::OnBikeRepairSuccess(int price) {
     Preferences::Get().SetInt(RaceCount, 0);
     m_isWaiting = false;
     Init(mySuperStar, true, repairSource);
-}
-
-void BikeRepairPopup::SetWaiting(bool isWaiting) {
-    m_isWaiting = isWaiting;
-    ShowButtons();
 }

@@ -31,6 +31,7 @@ public:
     void FreeRepairPressed();
 
     void OnEnable() override;
+    void OnFrame() override;
     void OnDisable() override;
 
 private:
@@ -39,7 +40,6 @@ private:
     void ShowButtons();
     void Repair(const char* type); // "full" or "partial"
     void OnBikeRepairSuccess(int price);
-    void SetWaiting(bool isWaiting);
 
     std::shared_ptr<MySuperStar> mySuperStar;
     int currencyUnits = 0; // of a full repair
