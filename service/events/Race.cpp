@@ -398,7 +398,9 @@ RULE(EndRace) {
     if (result.has_quit) reward = {};
     const int experience = event.account.profile.scores.XP, oldTrophies = event.account.profile.scores.TROPHY;
     data.trophy_won = match.trophies[static_cast<std::size_t>(rank - 1)].trophy;
-    CountRace(event.account.ChangeScores(), race.race_mode, rank, data.trophy_won, result.scores);
+    Score scores = result.scores;
+    if (result.has_quit) scores.CASH = 0; // whoever leaves takes no money along
+    CountRace(event.account.ChangeScores(), race.race_mode, rank, data.trophy_won, scores);
     CountStreak(event.account, IsWon(race.race_mode, rank));
     event.account.Give(reward);
     const std::optional<RewardItem> promotion = GivePromotions(event.account, oldTrophies);

@@ -114,6 +114,19 @@ TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
     EXPECT_EQ(Scores().TOTAL_MATCH, 0);
 }
 
+TEST_F(RankedRaceTest, OnlyWhoeverStaysToTheEndOfAVaultRunKeepsItsCash) {
+    Change([](service::Account& account) { account.ChangeScores().LEVEL = 20; });
+    for (const auto& [hasQuit, cash] : {std::pair{true, 0}, {false, 700}}) {
+        const std::string match = Start("RANKED_VAULTRUN");
+        auto result = *engine::FromJson<EndRaceRankList>(Win());
+        result.scores.CASH = 700;
+        result.has_quit = hasQuit;
+        Ask<EndRaceResponceData>("EndRace", {match}, engine::ToJson(result));
+        EXPECT_EQ(Scores().VAULTRUN_CASH, cash);
+    }
+    EXPECT_EQ(Scores().VAULTRUN_TOTAL_MATCH, 2);
+}
+
 TEST_F(RankedRaceTest, TheLongestStreakOfWonRacesIsKept) {
     Race(), Race(), Lose(), Race();
     EXPECT_EQ(Scores().BEST_WIN_STREAK, 2);

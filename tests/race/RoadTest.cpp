@@ -19,6 +19,7 @@
 #include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "service/Account.h"
 #include "tests/shell/RunningGame.h"
 
 #include "engine/input/Input.h"
@@ -254,6 +255,28 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
     Launch(true);
     Run(5);
     EXPECT_EQ(GetPossessions(), after);
+}
+
+TEST_F(RoadTest, ARankedRaceCountsAtTheNextStartWhenTheGameWasClosed) {
+    Launch(true);
+    int trophies = 300; // the first league takes none
+    {
+        service::Database database(DataFolder() + "service.db");
+        service::Account account(database, Profile().id);
+        account.ChangeScores().TROPHY = trophies;
+        account.Save();
+    }
+    for (const bool isFinished : {false, true}) {
+        StartRace();
+        const auto promised = GameManager::instance->m_startRace->data.trophy_distribution;
+        const int change = (isFinished ? promised.front() : promised.back()).trophy;
+        ASSERT_EQ(change > 0, isFinished);
+        if (isFinished) Finish();
+        Launch(true);
+        trophies += change;
+        EXPECT_TRUE(RunUntil([&] { return Profile().scores.TROPHY == trophies; }, 10)) << Profile().scores.TROPHY;
+    }
+    EXPECT_EQ(Profile().scores.TOTAL_LOSE, 1);
 }
 
 // The server has counted the race's end, but the reply with the progress was lost: only that request is repeated.
