@@ -160,11 +160,12 @@ bool IsNext(const std::vector<CampaignRaceData>& races, int lastWon, int race) {
            (last->m_isLastNode && race == races.front().m_raceId);
 }
 
-// Whoever leaves a race right after its start, or starts another, has not ridden it: the answer came too late.
-void GiveBack(Account& account, const std::string& id) {
+// Whoever leaves a race right after its start has not ridden it: the answer came too late. Nor has whoever starts again
+// with the same id, as each race that is ridden has one of its own.
+void GiveBack(Account& account, const std::string& id, bool isStartedAgain) {
     constexpr double ShortestRace = 30; // seconds
     const auto race = account.Load<OpenRace>("campaign_race", id);
-    if ((Now() - race.start).TotalSeconds() > ShortestRace) return;
+    if (!isStartedAgain && (Now() - race.start).TotalSeconds() > ShortestRace) return;
     account.profile.energy.energy += race.energy;
     account.Delete("campaign_race", id);
 }
@@ -209,7 +210,7 @@ RULE(CampaignStartRace) {
     RequireOpen(event.account, choice);
     RequireEligible(event.account, race, choice.selected_character);
     const std::string id = event.Find("end-id");
-    GiveBack(event.account, id);
+    GiveBack(event.account, id, !id.empty());
     CampaignEnergy& energy = event.account.profile.energy;
     Require(energy.energy >= race.m_energy_cost, code::ERR_INSUFFICIENT_ENERGY, "There is not enough energy.");
     energy.energy -= race.m_energy_cost;
@@ -219,7 +220,7 @@ RULE(CampaignStartRace) {
 }
 
 RULE(CampaignLeaveRace) {
-    GiveBack(event.account, event.Find("end-id"));
+    GiveBack(event.account, event.Find("end-id"), false);
     event.account.RefreshEnergy();
     return Reply(event.account.profile.energy);
 }

@@ -49,6 +49,7 @@ TEST_F(CampaignRaceTest, OnlyWhatIsRiddenIsPaid) {
     EXPECT_EQ(Start("long", 1), 200);
     Pass(0.01);
     EXPECT_EQ(Leave("long"), 0) << "it has been ridden for a while";
+    EXPECT_EQ(Start("long", 1), 200) << "it has not: that answer was lost";
 }
 
 // One player, several machines.

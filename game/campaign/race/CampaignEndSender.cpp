@@ -37,6 +37,7 @@ constexpr double Pause = 10; // seconds between tries
 // Is it the service's verdict on this race, which another try would not change?
 bool IsFinal(int answer) {
     return answer == code::SUCCESS || answer == code::ERR_INVALID_FIELDS || answer == code::ERR_FORMAT_ERR ||
+           answer == code::ERR_ELIGIBILITY_NOT_MATCHED ||
            (answer >= code::ERR_RACE_CONFIG_NOT_FOUND && answer <= code::ERR_NO_ACTIVE_RACE);
 }
 

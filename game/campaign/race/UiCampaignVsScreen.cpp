@@ -26,8 +26,6 @@ REGISTER_COMPONENT(UiCampaignVsScreen)
 
 namespace {
 
-constexpr int LeastBikeHealth = 25; // percent, for a race
-
 const CampaignRaceData& Race() { return *CampaignManager::Instance().m_selectedRace; }
 const std::vector<MatchedPlayersData>& Racers() {
     return GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers;
@@ -106,7 +104,7 @@ void UiCampaignVsScreen::SetPowerMeter() {
 
 void UiCampaignVsScreen::OnClick_Race() {
     const auto& star = Racers().front().m_superStar;
-    if (star->m_upgradeHealth < LeastBikeHealth) return BikeRepairPopup::Show(star, "Ingame");
+    if (BikeRepairPopup::IsTooWorn(*star)) return BikeRepairPopup::Show(star, "Ingame");
     AnalyticsHandlerHelper::Button_Clicked("Race");
     ReportFirstStep("Click_Race", "is_FTUE_EVENT_Click_Race_Fired");
     if (CampaignManager::CampaignEnergy() >= Race().m_energy_cost) return RaceStartAPIInvoke();
@@ -124,7 +122,7 @@ void UiCampaignVsScreen::RaceStartAPIInvoke() {
 void UiCampaignVsScreen::StartRace() {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto onStarted = [this, shown = GetActiveLife()](const CampaignRaceSartApiResponseData&) {
-        if (!shown.IsAlive() && m_startRaceProcess) return; // a newer start has given it back
+        if (!shown.IsAlive() && m_startRaceProcess) return; // the newer start gives it back
         if (!shown.IsAlive() || SceneController::GetCurrentScreen() != eScreens::CampaignVsScreen)
             return CampaignEndSender::Instance->LeaveRace();
         m_startRaceProcess = false;
