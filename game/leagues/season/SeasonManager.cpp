@@ -36,13 +36,16 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     m_fetchSeasonStaticData = std::move(next);
 }
 
-// A little late, so that the server's clock is past the end, too.
+// A little late, so that the server's clock is past the end, too. Without an answer it asks again after a minute.
 void SeasonManager::AskForNext() {
     constexpr double Grace = 3; // seconds
-    const bool isOver = timeRemaining().TotalSeconds() < -Grace;
-    if (isOver && !m_hasAsked && m_fetchSeasonStaticData)
+    constexpr int Pause = 60;   // calls
+    if (timeRemaining().TotalSeconds() >= -Grace || !m_fetchSeasonStaticData) {
+        m_pause = 0;
+    } else if (m_pause-- <= 0) {
+        m_pause = Pause;
         OzyXManager::instance->FetchUsersSeasonProgression(m_fetchSeasonStaticData->data.id);
-    m_hasAsked = isOver;
+    }
 }
 
 std::string SeasonManager::GetName() const { return m_fetchSeasonStaticData ? m_fetchSeasonStaticData->data.name : ""; }

@@ -24,5 +24,5 @@ public:
     engine::TimeSpan GetTimeToWeek(int week) const;          // from 1; zero once it has begun
 
 private:
-    bool m_hasAsked = false;
+    int m_pause = 0; // calls of AskForNext until it may ask again
 };
