@@ -28,9 +28,7 @@ constexpr const char* StarPowerTab = "KEY_STAMINA_PACKS";
 
 void Popup_StarPowerItem::Init(std::shared_ptr<MySuperStar> a_mySuperStar, const StaminaData& a_staminaData,
                                std::function<void(int)> a_closeAction) {
-    OnDisable();
     m_mySuperStar = std::move(a_mySuperStar);
-    m_mySuperStar->OnStaminaRefill.Add(this, &Popup_StarPowerItem::UpdatedStaminaValues);
     m_pack = a_staminaData.m_pack_id;
     m_closeParentAction = std::move(a_closeAction);
     m_isWaiting = false;
@@ -38,10 +36,6 @@ void Popup_StarPowerItem::Init(std::shared_ptr<MySuperStar> a_mySuperStar, const
     quantityText->SetText("+" + std::to_string(a_staminaData.m_refill_count));
     AssetDataManager::SetSprite(*itemIcon, m_pack, TextureTypes::Inventory);
     UpdatedStaminaValues(*m_mySuperStar);
-}
-
-void Popup_StarPowerItem::OnDisable() {
-    if (m_mySuperStar) m_mySuperStar->OnStaminaRefill.Remove(this, &Popup_StarPowerItem::UpdatedStaminaValues);
 }
 
 // A free pack may be there again while the player looks at it.

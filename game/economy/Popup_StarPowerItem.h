@@ -32,7 +32,6 @@ public:
     void BuyButtonPressed();
     void WatchAdButton(); // the pack that it brings is used at once
 
-    void OnDisable() override;
     void OnFrame() override;
 
 private:

@@ -160,7 +160,8 @@ void StoreItem::ShowPrice() {
 void StoreItem::ShowTime() {
     const auto* locked = IAPManager::Instance->GetLockedItem(m_slot.slot_config.id);
     const bool isStarter = StarterDays(m_slot) > 0;
-    const TimeSpan video = m_slot.cost_type == "AD" ? AdsManager::GetWait(m_shelf.ad) : TimeSpan();
+    const bool needsVideo = m_slot.cost_type == "AD" && !AdsManager::IsAdAvailable(m_shelf.ad, m_slot.slot_config.id);
+    const TimeSpan video = needsVideo ? AdsManager::GetWait(m_shelf.ad) : TimeSpan();
     const bool isTimed = locked || isStarter || video > TimeSpan();
     if (m_timer->IsActive() && !isTimed) ShowPrice();
     m_timer->SetActive(isTimed);
