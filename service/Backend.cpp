@@ -159,7 +159,7 @@ std::string Backend::RegisterPerson(const Call& call, const std::string& socialT
         user = m_database.FindByToken(token);
         Require(!user.empty(), code::ERR_INVALID_TOKEN, "The token is not valid.");
         if (!owner.empty() && owner != user) {
-            const PlayerProfileAPIData other = Account(m_database, owner).profile;
+            const auto other = m_database.Load<PlayerProfileAPIData>(owner, "profile").value_or(PlayerProfileAPIData{});
             if (!other.is_deleted)
                 throw Refusal(code::ERR_USER_EXISTS, "This person has another player.", other.username);
         }
