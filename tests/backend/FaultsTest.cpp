@@ -598,6 +598,8 @@ TEST_F(FaultsTest, TheVideoThatDoublesADayIsWatchedOnce) {
 
 TEST_F(FaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     GoHome();
+    Http::Get().WaitForAll(60); // the cases come after the home screen
+    Run(0.1);
     const auto& riders = CharacterManager::Instance().OwnedSuperStars();
     {
         service::Database database(DataFolder() + "service.db");

@@ -37,6 +37,7 @@ TEST_F(RestTest, StaminaBikesAndEnergyCountAlong) {
     const auto* shown = ScreenController::Instance->GetCurrentScreen()->GetObject().GetInChildren<SuperstarCondition>();
     const auto& energy = BackendDataManager::instance->playerProfileData.data.energy.energy;
     ASSERT_TRUE(RunUntil([&] { return shown->m_stamina->m_text == "3/12" && energy == 5; }));
+    engine::Http::Get().WaitForAll(60); // an older answer would put the next question off
 
     s_passed = engine::TimeSpan::FromSeconds(6 * 60 + 10);
     OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock());
