@@ -163,7 +163,7 @@ void StoreItem::ShowTime() {
     const bool needsVideo = m_slot.cost_type == "AD" && !AdsManager::IsAdAvailable(m_shelf.ad, m_slot.slot_config.id);
     const TimeSpan video = needsVideo ? AdsManager::GetWait(m_shelf.ad) : TimeSpan();
     const bool isTimed = locked || isStarter || video > TimeSpan();
-    if (m_timer->IsActive() && !isTimed) ShowPrice();
+    ShowPrice(); // videos and the connection come and go
     m_timer->SetActive(isTimed);
     if (!isTimed) return;
     const TimeSpan left = isStarter ? GetOfferEnd(m_slot) - OzyX::GameData::ServerNow()
