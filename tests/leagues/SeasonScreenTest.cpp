@@ -229,6 +229,8 @@ TEST_F(SeasonScreenTest, AWeekOpensWhenItHasCome) {
 TEST_F(SeasonScreenTest, TheNextOneShowsItselfInEveryMenu) {
     const auto expectNext = [this](const Label& text, DateTime (*clock)()) {
         SeasonManager& season = SeasonManager::Instance();
+        Http::Get().WaitForAll(60); // an answer under way would set the old end again
+        Run(0.1);
         const DateTime end = season.dt_endTime;
         service::ReadMachineClock = clock;
         season.dt_endTime = OzyX::GameData::ServerNow() - TimeSpan::FromSeconds(60);
