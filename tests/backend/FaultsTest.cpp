@@ -1,6 +1,7 @@
 // Nothing that players have earned or chosen gets lost through a bad connection or a failing server.
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/campaign/race/CampaignEndSender.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/store/IAPManager.h"
@@ -608,15 +609,20 @@ TEST_F(FaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
             account.ChangeSuperstar(rider->m_characterId).upgrade_health = rider->m_upgradeHealth = 40;
         account.Save();
     }
-    const auto watch = [this](const char* button) {
+    const auto press = [this](const char* button) { // there are no videos while the connection is slow
+        EXPECT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
+        Run(0.1);
         Press(button);
+    };
+    const auto watch = [&](const char* button) {
+        press(button);
         return RunUntil([] { return Input::Get().Press("RewardedVideo/Take"); });
     };
     Tell({{"FREE_CASE/buy", 503, ""}, {"bike/partial", 502, "", 1, true}}); // repaired, but the answer gets lost
     ASSERT_TRUE(watch("FREE_CASE"));
     ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); }));
     PopupManager::Instance->HideAll();
-    Press("FREE_CASE");
+    press("FREE_CASE");
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::LootCaseOpenScreen); }, 10));
 
     BikeRepairPopup::Show(riders[0], "Direct");
@@ -624,12 +630,12 @@ TEST_F(FaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     Run(1);
     PopupManager::Instance->HideAll();
     BikeRepairPopup::Show(riders[1], "Direct");
-    Press("Free");
+    press("Free");
     EXPECT_TRUE(Input::Get().Press("RewardedVideo/Leave")) << "the video was for the other bike";
     Run(1);
     PopupManager::Instance->HideAll();
     BikeRepairPopup::Show(riders[0], "Direct");
-    Press("Free");
+    press("Free");
     EXPECT_TRUE(RunUntil([&] { return riders[0]->m_upgradeHealth == 65; }, 5));
 }
 

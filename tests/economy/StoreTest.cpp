@@ -62,7 +62,8 @@ protected:
         OzyX::GameData::Instance().SetServerTime(OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(3600.0 * hours));
     }
     void WatchAll(AdPlacements placement) { // of this hour
-        while (AdsManager::IsAdAvailable(placement)) {
+        while (AdsManager::GetWait(placement) <= TimeSpan()) {
+            ASSERT_TRUE(RunUntil([&] { return AdsManager::IsAdAvailable(placement); })) << "the connection is slow";
             AdsManager::ShowRewardedAd(placement, [] {});
             Run(6.5);
             Press("RewardedVideo/Take");
@@ -363,8 +364,7 @@ TEST_F(StoreTest, AnOpenPopupOffersVideosAgainAfterTheHour) {
         Run(0.1);
         EXPECT_FALSE(Input::Get().Press(button));
         PassHours(2);
-        Run(0.1);
-        EXPECT_TRUE(Input::Get().Press(button));
+        EXPECT_TRUE(RunUntil([&] { return Input::Get().Press(button); }));
         Press("RewardedVideo/Leave");
         PopupManager::Instance->HideAll();
     };
