@@ -23,6 +23,13 @@ std::string BuildStamp() {
     return std::to_string(std::filesystem::last_write_time("/proc/self/exe", error).time_since_epoch().count());
 }
 
+// Kept sounds take some 60 MB. On a disk that is nearly full the saved game needs the room more.
+bool HasRoom(const std::string& folder) {
+    constexpr std::uintmax_t LeftToOthers = 100'000'000;
+    std::error_code error;
+    return std::filesystem::space(folder, error).available > LeftToOthers;
+}
+
 struct Header {
     std::int32_t rate, channels;
     std::int64_t values;
@@ -139,6 +146,6 @@ SoundSamples SoundLibrary::ReadOrMake(const std::string& name) const {
     const std::string file = m_folder + std::to_string(std::hash<std::string>{}(name + ToJson(Find(name).recipe)));
     if (auto kept = Unpack(ReadFile(file))) return *std::move(kept);
     SoundSamples samples = Make(name);
-    WriteFile(file, Pack(samples));
+    if (HasRoom(m_folder)) WriteFile(file, Pack(samples));
     return samples;
 }
