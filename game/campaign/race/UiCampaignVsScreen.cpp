@@ -122,10 +122,9 @@ void UiCampaignVsScreen::RaceStartAPIInvoke() {
 void UiCampaignVsScreen::StartRace() {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto onStarted = [this, shown = GetActiveLife()](const CampaignRaceSartApiResponseData&) {
-        if (!shown.IsAlive() && m_startRaceProcess) return; // the newer start gives it back
+        if (!shown.IsAlive() && m_startRaceProcess) return; // the newer start gives it back, or has opened its race
         if (!shown.IsAlive() || SceneController::GetCurrentScreen() != eScreens::CampaignVsScreen)
             return CampaignEndSender::Instance->LeaveRace();
-        m_startRaceProcess = false;
         AnalyticsHandlerHelper::Race_Start();
         GameManager::instance->GoToInGame();
     };
