@@ -89,6 +89,7 @@ void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot
     m_shelf = shelf;
     m_tabId = tabId;
     m_slot = slot;
+    m_isTaken = false;
     headerText->SetTerm(slot.slot_config.name);
     detailsText->SetTerm(slot.slot_config.description);
     FindColour(shelf.colour, m_glow->m_colour);
@@ -163,7 +164,7 @@ void StoreItem::ShowTime() {
     const bool needsVideo = m_slot.cost_type == "AD" && !AdsManager::IsAdAvailable(m_shelf.ad, m_slot.slot_config.id);
     const TimeSpan video = needsVideo ? AdsManager::GetWait(m_shelf.ad) : TimeSpan();
     const bool isTimed = locked || isStarter || video > TimeSpan();
-    ShowPrice(); // videos and the connection come and go
+    if (!m_isTaken || locked) ShowPrice(); // videos and the connection come and go
     m_timer->SetActive(isTimed);
     if (!isTimed) return;
     const TimeSpan left = isStarter ? GetOfferEnd(m_slot) - OzyX::GameData::ServerNow()
@@ -221,8 +222,12 @@ std::string StoreItem::Describe() const {
 // The card may be gone when the answer comes: what it brought is shown all the same.
 void StoreItem::Buy(bool hasWatchedAd) {
     buyButton->SetInteractable(false); // a second press would pay again
+    m_isTaken = true;
     const std::string& id = m_slot.slot_config.id;
-    const std::function<void()> update = IfAlive(this, [this] { ShowPrice(); });
+    const std::function<void()> update = IfAlive(this, [this] {
+        m_isTaken = false;
+        ShowPrice();
+    });
     const bool isFree = m_slot.cost_type == "FREE";
     const auto onBought = [shelf = m_shelf, update, isFree,
                            hasWatchedAd](const JsonMarketData::VaskMarketItemBuy& reply) {

@@ -56,6 +56,7 @@ private:
     int m_tabId = 0;
     JsonMarketData::TabItem m_slot;
     std::string m_featured; // the superstar in front, by name
+    bool m_isTaken = false; // and the server has yet to tell until when
 };
 
 // Starter packs are offered until their last day or until they are bought, draws of superstars as long as the player
