@@ -89,8 +89,8 @@ void OzyXManager::SetSeasonData() {
     FetchUsersSeasonProgression(season->data.id);
 }
 
-void OzyXManager::FetchUsersSeasonProgression(const std::string& season_id) {
-    const ServerCall call{.event = "FetchUsersSeasonProgression", .attributes = {season_id}};
+void OzyXManager::FetchUsersSeasonProgression(const std::string& season_id, bool isQuiet) {
+    const ServerCall call{.event = "FetchUsersSeasonProgression", .attributes = {season_id}, .isQuiet = isQuiet};
     call.Send([this](const std::string& json) { return fuspm->parseJson(json), true; });
 }
 

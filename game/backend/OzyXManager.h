@@ -78,7 +78,7 @@ public:
     void LaodLeague(); // the season's league, the leaderboard and the player's place
     void DownloadLeagueUserProgressionData();
     void SetSeasonData();
-    void FetchUsersSeasonProgression(const std::string& season_id);
+    void FetchUsersSeasonProgression(const std::string& season_id, bool isQuiet = false);
     void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {});
     void DirectUrlExecute(Success<std::string> success, Failure failure, const std::string& url);
 

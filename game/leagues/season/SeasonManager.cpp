@@ -44,7 +44,7 @@ void SeasonManager::AskForNext() {
         m_pause = 0;
     } else if (m_pause-- <= 0) {
         m_pause = Pause;
-        OzyXManager::instance->FetchUsersSeasonProgression(m_fetchSeasonStaticData->data.id);
+        OzyXManager::instance->FetchUsersSeasonProgression(m_fetchSeasonStaticData->data.id, true);
     }
 }
 
