@@ -431,9 +431,13 @@ TEST(AbilityTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
 }
 
 TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
-    for (const bool isLeapingBack : {true, false}) {
-        SCOPED_TRACE(isLeapingBack ? "leaps back" : "rears");
-        Duel duel("TAMIRE", "KORINNA");
+    struct Case {
+        std::string leaper, target;
+    };
+    for (const Case& one : {Case{"TAMIRE", "leaps back"}, {"TAMIRE", "rears"}, {"KORINNA", "is thrown off"}}) {
+        SCOPED_TRACE(one.target);
+        const bool isLeapingBack = one.target == "leaps back", isRearing = one.target == "rears";
+        Duel duel(one.leaper, "KORINNA");
         Character& target = duel.Rider(1);
         const auto way = [&duel] {
             return duel.Rider(0).GetObject().GetWorldPose().position - duel.race.Bike(0).GetPosition();
@@ -447,11 +451,11 @@ TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
             ASSERT_TRUE(target.StartAbility(2));
         }
         float most = 0; // metres in a step, beside his own bike's
-        for (int i = 0; i < 40; ++i) {
+        for (int i = 0; i < 60; ++i) {
             const Vec3 before = way();
             duel.Keep(2, 8);
             const Pose bike = duel.race.Bike(1).GetPose();
-            if (!isLeapingBack && duel.Rider(0).GetRig().IsOn(target.GetRig()))
+            if (isRearing && duel.Rider(0).GetRig().IsOn(target.GetRig()))
                 duel.race.Hub(1).m_vehicleRigidbody->Place(bike.position, bike.rotation * AngleAxis(-40, {1, 0, 0}));
             duel.race.Step(1);
             most = std::max(most, glm::distance(way(), before));
