@@ -205,6 +205,7 @@ void Character::Miss(const FightMove&) {
     const bool isBlow = mCharState == CharacterState::Punch || mCharState == CharacterState::Kick;
     if (isBlow && m_rig->m_foe) m_rig->Play("stagger", m_rig->m_foe);
     else if (mCharState == CharacterState::LongRangeAttack) currentAbility->StartReactionOnOpponent();
+    else if (mCharState == CharacterState::Attack && !currentAbility) StartRagdollReaction(); // a counter
     else StartReaction(); // an ability only needs its target near, no contact
 }
 

@@ -199,8 +199,9 @@ TEST(AbilityTest, AMoveThatReachesWithoutTouchingThrowsOffAsWell) {
 }
 
 TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
-    {
-        Duel duel("DAGO_KRELLIS", "QUORIN_V");
+    for (const char* attacker : {"DAGO_KRELLIS", "TAMIRE"}) { // the counter's fist doesn't reach up to her head
+        SCOPED_TRACE(attacker);
+        Duel duel(attacker, "QUORIN_V");
         for (int i = 0; i < 3; ++i) {
             const BaseAttack& ability = *duel.Rider(0).abilities[static_cast<std::size_t>(i)];
             const bool isLeap = ability.abilityType == AbilityBasicTypes::Long_Range;
