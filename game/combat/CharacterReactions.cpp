@@ -12,6 +12,8 @@
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace Vask_Combat {
@@ -57,10 +59,16 @@ bool Character::CanGetAttackedByAnotherPlayer() const {
            !mbikeDetached;
 }
 
+bool Character::IsBoarded() const {
+    return std::ranges::any_of(mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles,
+                               [this](const auto& bike) { return bike->m_playerCharacter->m_rig->IsOn(*m_rig); });
+}
+
+// Whoever is leapt at stays where he is, or he would carry the other one along.
 void Character::AttachAndOffset(float seconds) {
     if (!currentAbility) return;
     const bool isInReach = HasOpponentBeside() || mCharState == CharacterState::LongRangeAttack;
-    if (isInReach && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer())
+    if (isInReach && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer() && !IsBoarded())
         currentAbility->AttachAndOffsetPlayer(seconds);
     else currentAbility->CancelMove();
 }

@@ -31,9 +31,10 @@ namespace {
 // Two riders side by side who target each other: 0 attacks, 1 is attacked.
 class Duel {
 public:
-    Duel(const std::string& attacker, const std::string& victim) : race(2, 99) {
+    Duel(const std::string& attacker, const std::string& victim, bool hasThird = false) : race(hasThird ? 3 : 2, 99) {
         race.m_race->m_sceneData->sceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
         race.m_racers = {MakeRacer(attacker), MakeRacer(victim)};
+        if (hasThird) race.m_racers.push_back(MakeRacer(victim));
         race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
         race.Start();
         race.Step(150);
@@ -466,6 +467,24 @@ TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
         duel.RideUntilPeace(2, 8);
         duel.ExpectPeace("leapt");
     }
+}
+
+TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {
+    Duel duel("TAMIRE", "KORINNA", true);
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    duel.Ride(18, 2, 8);
+    if (duel.race.Hub(1).m_targetedVehicleForLocking) duel.race.Hub(1).BreakLocking();
+    duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(2));
+    duel.Rider(1).FillAbilityHypeByPercentage(2, 100);
+    ASSERT_TRUE(duel.Rider(1).StartAbility(2));
+    for (int i = 0; i < 60; ++i) {
+        duel.Ride(1, 2, 8);
+        ASSERT_FALSE(duel.Rider(1).GetRig().IsOn(duel.Rider(2).GetRig())) << i;
+    }
+    duel.RideUntilPeace(2, 8);
+    EXPECT_TRUE(duel.m_hasFallen[1]);
+    duel.ExpectPeace("leapt");
 }
 
 TEST(AbilityTest, WhoIsKnockedOutWhileHeHoldsSomebodyCountsAsKnockedOut) {
