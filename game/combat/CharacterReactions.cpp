@@ -239,7 +239,7 @@ void Character::ResetCharacter() {
     SetAnimationSpeed(1);
     m_rig->m_animator->Rebind();
     SetCurrentMove({});
-    m_autoControlSeconds = bikeAutocontrolToPlayerTime;
+    if (m_autoControlSeconds <= 0) m_autoControlSeconds = bikeAutocontrolToPlayerTime; // each move's end comes here
     mIncomingAbilityStats = nullptr;
     if (currentAbility) currentAbility->Drop();
     currentAbility = nullptr; // mIncomingAttack stays, and may still hit

@@ -314,6 +314,19 @@ TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     EXPECT_GT(held, 20);
 }
 
+TEST(AbilityTest, ThePlayerSteersAgainASecondAfterHisLeapWhateverHeDoes) {
+    Duel duel("TAMIRE", "KORINNA");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    while (duel.Rider(0).GetCharState() == LongRangeAttack) duel.Ride(1, 2, 8);
+    EXPECT_TRUE(duel.race.Hub(0).m_abilityAutoControllPlayer);
+    for (int i = 0; i < 52; ++i) {
+        if (i % 10 == 0) duel.Rider(0).GetRig().m_onEnd.Raise(); // as when he has boosted or landed
+        duel.Ride(1, 2, 8);
+    }
+    EXPECT_FALSE(duel.race.Hub(0).m_abilityAutoControllPlayer);
+}
+
 TEST(AbilityTest, OnlyThePlayerGetsAwayWhileAMoveBegins) {
     for (const std::size_t attacker : {0, 1}) {
         Duel duel("DAGO_KRELLIS", "QUORIN_V");
