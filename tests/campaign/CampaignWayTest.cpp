@@ -228,6 +228,19 @@ TEST_F(CampaignWay, AMapWithoutAnActIsNoPlaceToComeBackTo) {
     EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperstarScreen); }));
 }
 
+TEST_F(CampaignWay, ADoublePressThatEndsTheFilmReachesNothingOnTheMap) {
+    TapTheFirstAct();
+    ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignRaceViewScreen); }));
+    Press("CutScenePopup/Skip");
+    Press("Difficulties/Insane");
+    Input::Get().m_onBack.Raise();
+    ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance->IsPopup(); }));
+    Run(1);
+    EXPECT_TRUE(IsShown(eScreens::CampaignRaceViewScreen));
+    const CampaignManager& campaign = CampaignManager::Instance();
+    EXPECT_EQ(&*campaign.m_selectedDifficulty, &campaign.m_selectedChapter->GetRaces(eCampaignDifficulty::NORMAL));
+}
+
 TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
     GoToTheMap();
     Press("Race1/Body/Disc");

@@ -13,7 +13,8 @@ REGISTER_COMPONENT(CutScenePopup)
 
 namespace {
 
-constexpr double Fade = 0.25; // seconds
+constexpr double Fade = 0.25;       // seconds
+constexpr double DoublePress = 0.4; // its second half isn't meant for the menu behind
 
 void SetMusic(float value) {
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Cutscene", value);
@@ -27,6 +28,7 @@ void CutScenePopup::OnEnable() {
     SetMusic(1);
     m_caption->SetText("");
     m_curtain->m_alpha = 1;
+    m_isLeaving = false;
     m_stage = &GetWorld().NewObject("FilmStage").Add<FilmStage>();
     StartRoutine(Play(film ? *film : Film{}));
 }
@@ -55,3 +57,21 @@ Routine CutScenePopup::Play(Film film) {
 }
 
 void CutScenePopup::DisableParent() { ButtonPressInvoke(0); }
+
+void CutScenePopup::Skip() {
+    if (m_isLeaving) return;
+    m_isLeaving = true;
+    StopAllRoutines();
+    StartRoutine(Leave());
+}
+
+bool CutScenePopup::OnBackKey() {
+    Skip();
+    return true;
+}
+
+Routine CutScenePopup::Leave() {
+    Tween::Alpha(m_curtain->GetObject(), 1, Fade);
+    co_await Seconds(DoublePress);
+    DisableParent();
+}
