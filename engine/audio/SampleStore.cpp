@@ -18,7 +18,8 @@ void SampleStore::Start() {
 }
 
 void SampleStore::Stop() {
-    m_threads.clear(); // asks them to stop and waits for the sample each is at
+    for (std::jthread& thread : m_threads) thread.request_stop();
+    m_threads.clear(); // waits for the sample that each is at
     m_asked.clear();
     m_made.clear();
     for (auto& [name, entry] : m_entries) entry.isWanted = false;

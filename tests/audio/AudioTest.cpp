@@ -363,20 +363,23 @@ TEST_F(AudioTest, BanksAreCounted) {
     m_audio.SetSampleSource({});
 }
 
-TEST_F(AudioTest, TheEndDoesNotWaitForAllThatIsStillToBeMade) {
-    constexpr int All = 1000;
-    std::atomic<int> made = 0;
+TEST_F(AudioTest, TheEndWaitsOnlyForWhatIsBeingMade) {
+    std::atomic<bool> isEnding = false;
+    std::atomic<int> begunLate = 0;
     m_audio.SetSampleSource([&](const std::string&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        return ++made, Tone(480, 1);
+        if (isEnding) ++begunLate;
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return Tone(480, 1);
     });
     SoundEvent event;
     event.bank = "Many";
-    for (int i = 0; i < All; ++i) event.samples.push_back("one of many " + std::to_string(i));
+    for (int i = 0; i < 100; ++i) event.samples.push_back("one of many " + std::to_string(i));
     Add("many", event);
     m_audio.LoadBank("Many");
+    std::this_thread::sleep_for(std::chrono::milliseconds(100)); // until all threads are at one
+    isEnding = true;
     m_audio.SetSampleSource({});
-    EXPECT_LT(made, All);
+    EXPECT_EQ(begunLate, 0);
     m_audio.UnloadBank("Many");
 }
 
