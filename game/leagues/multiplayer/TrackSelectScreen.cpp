@@ -6,7 +6,6 @@
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/lobby/GamePlayDataManager.h"
-#include "game/lobby/RaceModeSign.h"
 #include "game/lobby/TrackCard.h"
 #include "game/shell/LocalizationUtility.h"
 

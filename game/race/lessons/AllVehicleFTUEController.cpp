@@ -1,7 +1,6 @@
 #include "AllVehicleFTUEController.h"
 
 #include "Lessons.h"
-#include "game/presentation/hud/lessons/UIFTUEControlOption.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleInputManager.h"
