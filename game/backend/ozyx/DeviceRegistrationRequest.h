@@ -20,9 +20,7 @@ public:
         Data data;
         FIELDS(data)
     };
-    struct DeviceRegistrationResponse : Response {
-        std::optional<DeviceRegistrationResponseData> data; // only of a 200
-    };
+    struct DeviceRegistrationResponse;
 
     DeviceRegistrationRequest();
     DeviceRegistrationRequest& SetDummyUser(const std::string& userId) { return dummyUserId = userId, *this; }
@@ -32,6 +30,11 @@ public:
 private:
     static void OnSuccess(const Data& data);
     std::string deviceId, dummyUserId;
+};
+
+// Outside, as clang-tidy knows the defaults of the records above only from here on.
+struct DeviceRegistrationRequest::DeviceRegistrationResponse : Response {
+    std::optional<DeviceRegistrationResponseData> data; // only of a 200
 };
 
 } // namespace OzyX

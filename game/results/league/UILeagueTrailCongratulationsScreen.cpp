@@ -10,19 +10,19 @@
 #include "game/shell/scenes/SceneController.h"
 
 #include <algorithm>
-#include <ranges>
 
 REGISTER_COMPONENT(UILeagueTrailCongratulationsScreen)
 
 void UILeagueTrailCongratulationsScreen::OnEnable() {
-    constexpr int FirstRewards = 4;
+    constexpr std::size_t FirstRewards = 4;
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const auto& tiers = league.GetCurrentLeagueItemList();
     m_leagueImg->Show(tiers.empty() ? 1 : tiers.front().tier_no);
     m_leagueNameText->SetTerm(tiers.empty() ? "LeagueScreen_key" : tiers.front().tier_name);
     std::vector<ShownReward> rewards;
-    for (const auto& milestone : league.m_myLeagueTier.milestones | std::views::take(FirstRewards))
-        std::ranges::copy(ListRewards(milestone.base_reward.reward_items), std::back_inserter(rewards));
+    const auto& milestones = league.m_myLeagueTier.milestones;
+    for (std::size_t i = 0; i < std::min(FirstRewards, milestones.size()); ++i)
+        std::ranges::copy(ListRewards(milestones[i].base_reward.reward_items), std::back_inserter(rewards));
     m_rewardHolder->ShowOneByOne(rewards);
 }
 

@@ -39,7 +39,8 @@ LOCK_STAGES RollAttitude(LOCK_STAGES favoured, float percentage) {
     const float value = Random::Range(1.0f, 100.0f);
     if (value <= percentage) return favoured;
     std::array others{LOCK_STAGES::eEVADE, LOCK_STAGES::eNEUTRAL, LOCK_STAGES::eLOCKED};
-    std::ranges::remove(others, favoured);
+    const auto place = std::ranges::find(others, favoured);
+    std::rotate(place, place + 1, others.end());
     return others[value < percentage + (100 - percentage) / 2 ? 0 : 1];
 }
 
