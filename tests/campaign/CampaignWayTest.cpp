@@ -58,7 +58,7 @@ protected:
         bool isStarted = false;
         OzyXManager::instance->Campaign_StartRace([&](const auto&) { isStarted = true; }, {}, "CAMPAIGN_DUST_ROAD",
                                                   "DUST_ROAD_ACT_1", "CHAPTER_1_1", std::to_string(number + 1),
-                                                  "normal", star, CampaignEndSender::Instance->GetRaceId());
+                                                  "normal", star, CampaignEndSender::Instance->StoreRaceId());
         ASSERT_TRUE(RunUntil([&] { return isStarted; }));
     }
     void WinFirstRace() {

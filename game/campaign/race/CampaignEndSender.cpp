@@ -32,6 +32,7 @@ namespace {
 
 using Reply = GenericApiResponseClass<CampaignRaceEndApiResponseData>;
 constexpr const char* StoredEnd = "UnsentCampaignEnd";
+constexpr const char* StartedRace = "StartedCampaignRace";
 constexpr double Pause = 10; // seconds between tries
 
 // Is it the service's verdict on this race, which another try would not change?
@@ -69,7 +70,9 @@ void CampaignEndSender::OnCreate() {
         isSent = true;
         Send(end.isWin, end.damage, end.onEnded, end.onFailed);
     });
+    GameEventManager::Instance().CountDownStart.Add(this, &CampaignEndSender::OnCountDownStart);
     GameEventManager::Instance().PlayerGameOver.Add(this, &CampaignEndSender::OnPlayerGameOver);
+    m_raceId = Preferences::Get().GetText(StartedRace, m_raceId);
     m_kept = FromJson<KeptEnd>(Preferences::Get().GetText(StoredEnd));
 }
 
@@ -86,6 +89,23 @@ void CampaignEndSender::Store() const {
     Preferences::Get().Save();
 }
 
+// Saved at once, so that the next start gives the energy back when the game is closed before the race has opened.
+const std::string& CampaignEndSender::StoreRaceId() const {
+    Preferences::Get().SetText(StartedRace, m_raceId);
+    Preferences::Get().Save();
+    return m_raceId;
+}
+
+std::string CampaignEndSender::TakeRaceId() {
+    Preferences::Get().Delete(StartedRace);
+    return std::exchange(m_raceId, RandomKey(8));
+}
+
+void CampaignEndSender::OnCountDownStart() {
+    if (GamePlayDataManager::Instance().m_selectedGameMode == GAME_MODE::eCAMPAIGN)
+        Preferences::Get().Delete(StartedRace);
+}
+
 void CampaignEndSender::OnPlayerGameOver() {
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
     if (next.m_selectedGameMode != GAME_MODE::eCAMPAIGN) return;
@@ -99,7 +119,7 @@ void CampaignEndSender::OnPlayerGameOver() {
 void CampaignEndSender::Keep(bool isWin, int damage) {
     const CampaignManager& campaign = CampaignManager::Instance();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
-    if (!IsKeeping()) m_kept.emplace().id = std::exchange(m_raceId, RandomKey(8));
+    if (!IsKeeping()) m_kept.emplace().id = TakeRaceId();
     m_kept->player = OzyX::UserData::UserId();
     m_kept->campaign_id = campaign.m_selectedCampaign ? campaign.m_selectedCampaign->m_campaign_id : "";
     m_kept->end = {isWin, campaign.m_selectedRace && campaign.m_selectedRace->m_isLastNode,
@@ -108,9 +128,7 @@ void CampaignEndSender::Keep(bool isWin, int damage) {
     Store();
 }
 
-void CampaignEndSender::LeaveRace() {
-    OzyXManager::instance->Campaign_LeaveRace(std::exchange(m_raceId, RandomKey(8)));
-}
+void CampaignEndSender::LeaveRace() { OzyXManager::instance->Campaign_LeaveRace(TakeRaceId()); }
 
 void CampaignEndSender::Send(bool isWin, int damage, const std::function<void()>& onEnded,
                              const std::function<void(int)>& onFailed) {

@@ -19,8 +19,8 @@ public:
     bool IsKeeping() const;                        // an end of this player, not of one on another server
     bool IsWaiting() const { return m_isWaiting; } // as it could not be sent
 
-    const std::string& GetRaceId() const { return m_raceId; } // of the race that starts next, or is ridden
-    void LeaveRace();                                         // which the server has started, but nobody rides
+    const std::string& StoreRaceId() const; // of the race that starts now
+    void LeaveRace();                       // which the server has started, but nobody rides
 
     void OnCreate() override;
     void OnStart() override;
@@ -31,6 +31,8 @@ private:
         CampaignRaceEnd end;
         FIELDS(id, campaign_id, player, end)
     };
+    std::string TakeRaceId(); // the next race gets another one
+    void OnCountDownStart();
     void OnPlayerGameOver();
     void Keep(bool isWin, int damage);
     void Store() const;
@@ -39,8 +41,8 @@ private:
     void TellLate(int code, const std::string& campaign) const;
 
     std::optional<KeptEnd> m_kept;
-    std::string m_raceId = engine::RandomKey(8);
-    bool m_isHeld = false;     // until the results screen sends it
-    bool m_isUnderWay = false; // a request
-    bool m_isWaiting = false;  // the last try has failed
+    std::string m_raceId = engine::RandomKey(8); // of the race that starts next, or is ridden
+    bool m_isHeld = false;                       // until the results screen sends it
+    bool m_isUnderWay = false;                   // a request
+    bool m_isWaiting = false;                    // the last try has failed
 };

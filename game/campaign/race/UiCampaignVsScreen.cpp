@@ -133,5 +133,5 @@ void UiCampaignVsScreen::StartRace() {
         campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
         campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
         Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId,
-        CampaignEndSender::Instance->GetRaceId());
+        CampaignEndSender::Instance->StoreRaceId());
 }
