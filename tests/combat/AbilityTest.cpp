@@ -482,6 +482,21 @@ TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
     }
 }
 
+TEST(AbilityTest, WhoLeapsAtSomebodyIsNotLiftedByHisFall) {
+    Duel duel("TAMIRE", "KORINNA");
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    for (int i = 0; i < 100 && !duel.Rider(0).GetRig().IsOn(duel.Rider(1).GetRig()); ++i) duel.Ride(1, 2, 8);
+    duel.Ride(5, 2, 8);
+    const auto height = [&duel] { return duel.Rider(0).GetObject().GetWorldPose().position.y; };
+    const float before = height();
+    duel.Rider(1).EnableRagdollForCrash(); // as when somebody else was quicker
+    duel.Ride(1, 2, 8);
+    EXPECT_NEAR(height(), before, 0.5f);
+    duel.RideUntilPeace(2, 8);
+    duel.ExpectPeace("leapt");
+}
+
 TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {
     Duel duel("TAMIRE", "KORINNA", true);
     duel.Meet();
