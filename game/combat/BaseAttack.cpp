@@ -148,7 +148,7 @@ bool BaseAttack::AcceptReversal(AbilityState phase) {
 }
 
 bool BaseAttack::IsBeingReversed() const {
-    if (!mReversalInvoked || !mTargetCharScript) return false;
+    if (abilityState == AbilityState::Idle || !mReversalInvoked || !mTargetCharScript) return false;
     const Character::CharacterState state = mTargetCharScript->GetCharState();
     return state == Character::CharacterState::Reversal || state == Character::CharacterState::Attack;
 }

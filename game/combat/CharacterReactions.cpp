@@ -100,8 +100,13 @@ void Character::StartAbilityReactionByReactionData(const RPGStats& aRPGVals, con
     AbilityTaken.Raise();
 }
 
+// Even if the fist doesn't touch him. mIncomingAttack may be a third rider's by now.
 void Character::StartRagdollReaction() {
-    if (mIncomingAttack) mIncomingAttack->StartReversalRagdollReaction();
+    RiderRig* foe = m_rig->m_foe;
+    BaseAttack* countered = foe ? foe->GetObject().Get<Character>()->currentAbility.Get() : nullptr;
+    if (!countered || countered->ReturnTargetCharScript() != this || !countered->IsBeingReversed()) return;
+    if (const FightMove* counter = m_rig->GetMove()) foe->Play(counter->reaction, m_rig);
+    countered->StartReversalRagdollReaction();
 }
 
 void Character::LongRangeRagdollTime() {

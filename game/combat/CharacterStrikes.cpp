@@ -170,10 +170,7 @@ void Character::Land(const FightMove& move, Vec3 place) {
     ShowBlow(move, *victim, place);
     if (mCharState == CharacterState::LongRangeAttack) return currentAbility->StartReactionOnOpponent();
     if (mCharState == CharacterState::Attack && currentAbility) return StartReaction();
-    if (mCharState == CharacterState::Attack) { // a counter
-        victim->m_rig->Play(move.reaction, m_rig);
-        return StartRagdollReaction();
-    }
+    if (mCharState == CharacterState::Attack) return StartRagdollReaction(); // a counter
     victim->m_push = AwayFrom(victim->GetVehicle(), *mVehicleScript) * ThrownAside + Vec3(0, ThrownUp, 0);
     if (mCharState == CharacterState::Punch) ForearmEnetred(*victim);
     else if (mCharState == CharacterState::Kick) LegEntered(*victim);

@@ -226,6 +226,28 @@ TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
     }
 }
 
+TEST(AbilityTest, ACounterHitsWhomItTurnsRoundWhateverComesBetween) {
+    for (const bool isFar : {true, false}) { // for the fist; else a third rider attacks
+        SCOPED_TRACE(isFar);
+        Duel duel("DAGO_KRELLIS", "QUORIN_V", true);
+        Character &attacker = duel.Rider(0), &target = duel.Rider(1);
+        duel.race.Bike(0).m_isAI = isFar; // nobody keeps the target beside him
+        duel.Meet();
+        ASSERT_TRUE(duel.Start(isFar ? 0 : 1));
+        for (int i = 0; i < 100 && !target.CanCounter(); ++i) duel.Ride(1);
+        target.InvokeReversal();
+        if (!isFar) target.OpponentStartedAbility(*duel.Rider(2).abilities[0]);
+        bool isHit = false;
+        for (int i = 0; i < 100 && !isHit; ++i) {
+            duel.Ride(1, isFar ? 3 : 1.15f);
+            const FightMove* move = attacker.GetRig().GetMove();
+            isHit = duel.m_hasFallen[0] || (move && move->isReaction);
+        }
+        EXPECT_TRUE(isHit);
+        EXPECT_NE(duel.m_hasFallen[0], isFar) << "moves at close range are only interrupted";
+    }
+}
+
 TEST(AbilityTest, AMoveWithoutATargetUsesItsHypeAndEnds) {
     static const AbilityRecord record{.kind = AbilityBasicTypes::Independent, .move = "giveUp"};
     Duel duel("OTTO_VELMIRE", "KORINNA");
