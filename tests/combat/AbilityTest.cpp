@@ -420,6 +420,26 @@ TEST(AbilityTest, WhoIsKickedAfterHisLeapLeapsHomeAgain) {
     duel.ExpectPeace("kicked in the air");
 }
 
+TEST(AbilityTest, WhoGivesUpAboveHisSaddleComesDownToItStepByStep) {
+    Duel duel("TAMIRE", "KORINNA");
+    Character& rider = duel.Rider(0);
+    duel.race.Bike(0).m_isAI = true; // nobody keeps her target beside her
+    const auto height = [&] {
+        return duel.race.Bike(0).GetPose().ToLocal(rider.GetRig().GetBone("Hips").GetWorldPose().position).y;
+    };
+    ASSERT_TRUE(duel.Start(0));
+    float highest = 0, drop = 0;
+    for (int i = 0; i < 100 && rider.currentAbility; ++i) {
+        const float before = height();
+        duel.Ride(1, 1.15f, 15);
+        highest = std::max(highest, before);
+        drop = std::max(drop, before - height());
+    }
+    EXPECT_GT(highest, 1.8f) << "a handstand";
+    EXPECT_LT(drop, 0.2f);
+    duel.ExpectPeace("given up");
+}
+
 TEST(AbilityTest, WhoIsPutBackOnTheRoadTakesNobodyAlong) {
     struct Case {
         const char* attacker;
