@@ -36,6 +36,7 @@ public:
     virtual bool ReversalInvoked() { return false; } // false: refused
     virtual void StartReversalRagdollReaction() {}
     virtual void Drop(); // ends it at once, without further effects
+    bool GiveUp();       // likewise, and leaps home with a shrug
 
     Character* ReturnTargetCharScript() const { return mTargetCharScript; }
     Character* ReturnPlayerCharScript() const { return mPlayerCharScript; }
@@ -58,7 +59,6 @@ public:
 protected:
     virtual void Advance() {} // each frame of the race while it runs
     void Play(const std::string& move);
-    bool GiveUp();
     void BeginPhase(AbilityState state);
     void OpenReversal(); // its target may counter it until shortly before the hit
     bool AcceptReversal(AbilityState phase);

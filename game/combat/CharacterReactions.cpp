@@ -8,11 +8,15 @@
 #include "body/RiderRagdoll.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/physics/Body.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 
@@ -56,7 +60,7 @@ bool Character::HasOpponentBeside() const {
 bool Character::CanGetAttackedByAnotherPlayer() const {
     const bool isActing = currentAbility && currentAbility->abilityState == AbilityState::Action;
     return mCharState != CharacterState::InAttack && mCharState != CharacterState::Ragdoll && !isActing &&
-           !mbikeDetached;
+           !mbikeDetached && !mVehicleScript->VEHICLE_UPDATER->m_hasEliminatedFromRace;
 }
 
 bool Character::IsBoarded() const {
@@ -64,10 +68,23 @@ bool Character::IsBoarded() const {
                                [this](const auto& bike) { return bike->m_playerCharacter->m_rig->IsOn(*m_rig); });
 }
 
+// A target that stands still, or is far ahead by now, would take him too far from his own bike.
+bool Character::IsWithinLeap() const {
+    constexpr float Farthest = 50, Away = 1; // metres; seconds until he leaps home
+    const auto speedOf = [](const Vehicle& bike) {
+        return glm::length(bike.VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity());
+    };
+    if (!abilityOpponent) return false;
+    const Vehicle& target = abilityOpponent->GetVehicle();
+    return glm::distance(target.GetPosition(), mVehicleScript->GetPosition()) +
+               std::abs(speedOf(target) - speedOf(*mVehicleScript)) * Away <
+           Farthest;
+}
+
 // Whoever is leapt at stays where he is, or he would carry the other one along.
 void Character::AttachAndOffset(float seconds) {
     if (!currentAbility) return;
-    const bool isInReach = HasOpponentBeside() || mCharState == CharacterState::LongRangeAttack;
+    const bool isInReach = mCharState == CharacterState::LongRangeAttack ? IsWithinLeap() : HasOpponentBeside();
     if (isInReach && abilityOpponent && abilityOpponent->CanGetAttackedByAnotherPlayer() && !IsBoarded())
         currentAbility->AttachAndOffsetPlayer(seconds);
     else currentAbility->CancelMove();
@@ -201,6 +218,15 @@ void Character::BikeFall() {
 }
 
 // ---- Back to driving.
+
+// Its bike stops. Whoever falls takes nobody along.
+void Character::GetOthersOff() {
+    if (mCharState == CharacterState::Ragdoll) return;
+    for (const auto& bike : mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles) {
+        Character& other = *bike->m_playerCharacter;
+        if (other.m_rig->IsOn(*m_rig) && other.currentAbility) other.currentAbility->GiveUp();
+    }
+}
 
 // Whoever sits on this rider's bike, or is about to leap there, doesn't come along to where it is put back.
 void Character::SendOthersHome() {

@@ -539,6 +539,30 @@ TEST(AbilityTest, WhoLeapsAtSomebodyIsNotLiftedByHisFall) {
     duel.ExpectPeace("leapt");
 }
 
+TEST(AbilityTest, NobodyLeapsSoFarThatHeHasToFlyHome) {
+    for (const std::string target : {"stands still", "is far ahead", "is out as he leaps", "is out in mid-leap"}) {
+        SCOPED_TRACE(target);
+        Duel duel("TAMIRE", "KORINNA", true);
+        const RiderRig& rig = duel.Rider(0).GetRig();
+        duel.Meet();
+        ASSERT_TRUE(duel.Start(2));
+        duel.Ride(15, 2, 8);
+        const auto eliminate = [&] { duel.race.m_race->m_allVehicleHelper->EliminateVehicle(duel.race.Bike(1)); };
+        if (target == "is out as he leaps") eliminate();
+        float farthest = 0;
+        for (int i = 0; i < 100; ++i) {
+            if (target == "stands still") duel.race.Hub(1).m_vehicleRigidbody->SetVelocity({});
+            if (target == "is far ahead") duel.Keep(2, 60);
+            if (target == "is out in mid-leap" && i == 18) eliminate();
+            duel.race.Step(1);
+            farthest = std::max(
+                farthest, glm::distance(rig.GetObject().GetWorldPose().position, duel.race.Bike(0).GetPosition()));
+        }
+        EXPECT_LT(farthest, 20);
+        EXPECT_FALSE(duel.Rider(0).currentAbility);
+    }
+}
+
 TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {
     Duel duel("TAMIRE", "KORINNA", true);
     duel.Meet();
