@@ -8,6 +8,7 @@
 #include "VehicleUpdater.h"
 #include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Ground.h"
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
 #include "game/race/AllVehicleManager.h"
@@ -29,6 +30,7 @@ constexpr float SmokeHeight = 0.5f;
 constexpr float BrakingThrottle = 0.2f; // below, the bike doesn't lock on to others
 constexpr float FreeDistance = 5;       // metres to other bikes
 constexpr float EliminatedDrag = 2;     // stops the bike within some forty metres
+constexpr float DeepestWreck = 0.3f;    // metres below the road
 } // namespace
 
 std::array<std::unique_ptr<IVehicleStateInterface>, 12> MakeVehicleStates(VehicleUpdater& hub) {
@@ -52,6 +54,15 @@ Vehicle& VehicleState::GetVehicle() const { return *m_vehicleUpdater.m_vehicle; 
 void VehicleState::ResetSmoke(float forward) const {
     if (const auto& smoke = GetVehicle().m_damageSmokeParicle)
         smoke->GetObject().m_local.position = {0, SmokeHeight, forward};
+}
+
+void VehicleState::KeepAboveRoad() const {
+    Body& body = *m_vehicleUpdater.m_vehicleRigidbody;
+    const Vec3 position = GetVehicle().GetPosition(), above(0, 3, 0), velocity = body.GetVelocity();
+    GroundHit road;
+    if (!FindGround(position + above, position - above, road) || position.y >= road.point.y - DeepestWreck) return;
+    body.MovePosition({position.x, road.point.y, position.z});
+    body.SetVelocity({velocity.x, std::max(velocity.y, 0.0f), velocity.z});
 }
 
 // ---- Before the start.
@@ -210,6 +221,7 @@ void VehicleStateRaceEliminated::Initialise() {
 
 void VehicleStateRaceEliminated::FixedUpdate() {
     GetVehicle().mMovement.StopSteering();
+    KeepAboveRoad();          // who was knocked out lies there as a wreck
     constexpr float Slow = 3; // metres a second; by then both wheels are on the road
     if (glm::length(m_vehicleUpdater.m_vehicleRigidbody->GetVelocity()) < Slow) GetVehicle().KeepUpright();
 }

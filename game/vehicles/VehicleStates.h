@@ -21,6 +21,7 @@ public:
 protected:
     Vehicle& GetVehicle() const;
     void ResetSmoke(float forward = 0) const; // the smoke of a damaged bike
+    void KeepAboveRoad() const;               // a fast wreck could pass through it
 
     VehicleUpdater& m_vehicleUpdater;
 };

@@ -72,6 +72,16 @@ TEST_F(FallTest, AnEliminatedBikeRollsOut) {
     EXPECT_LT(glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()), 1);
 }
 
+TEST_F(FallTest, TheWreckOfWhoIsOutDoesNotSinkThroughTheRoad) {
+    race.Hub(1).m_vehicleHealth->m_health = 0;
+    race.Bike(1).m_playerCharacter->EnableRagdoll();
+    race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
+    const Pose place = race.Bike(1).GetPose();
+    race.Hub(1).m_vehicleRigidbody->Place(place.position - Vec3(0, 1.5f, 0), place.rotation); // as after a high jump
+    race.Step(100);
+    EXPECT_NEAR(race.Bike(1).GetPosition().y, place.position.y, 1);
+}
+
 TEST_F(FallTest, WhoeverFallsOutOfTheAirNeverLands) {
     int landings = 0;
     race.Bike().VEHICLE_EVENT_MANAGER->RampJumpLand.Add(&race.Bike(), [&landings] { ++landings; });
