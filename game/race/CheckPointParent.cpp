@@ -3,6 +3,7 @@
 #include "AllVehicleManager.h"
 #include "CheckPoint.h"
 #include "engine/core/Log.h"
+#include "engine/physics/Ground.h"
 #include "game/tracks/TrackLine.h"
 #include "items/ObstacleNonBreakableStatic.h"
 
@@ -21,6 +22,14 @@ bool IsRightAfterIsland(CheckPoint& checkPoint) {
         return std::abs(checkPoint.m_verticlePlane.Distance(place)) < obstacle->m_actualDiameter / 2;
     });
 }
+
+// A high road goes on for some checkpoints behind the one that knows its ramp.
+bool IsBuried(const CheckPoint& checkPoint) {
+    constexpr float Highest = 3, Least = 0.5f; // metres
+    const Vec3 place = checkPoint.GetObject().GetWorldPose().position;
+    GroundHit ground;
+    return FindGround(place + Vec3(0, Highest, 0), place, ground) && ground.point.y > place.y + Least;
+}
 } // namespace
 
 void CheckPointParent::Initialise(AllVehicleManager& manager) {
@@ -38,7 +47,7 @@ void CheckPointParent::Initialise(AllVehicleManager& manager) {
         checkPoint.m_obstacleCPIndex = index;
         checkPoint.Prepare();
         checkPoint.m_dontRespawnHere = !checkPoint.m_staticObstaclesOnCheckPoint.empty() || IsRampForCP(checkPoint) ||
-                                       IsRightAfterIsland(checkPoint);
+                                       IsRightAfterIsland(checkPoint) || IsBuried(checkPoint);
         if (index == start) manager.m_raceStartCheckPoint = &checkPoint;
         if (index == rules.endCPIndex && index != start && rules.raceModeType != RACE_MODE_TYPES::eTIME_BASED)
             manager.m_raceEndCheckPoint = &checkPoint;
