@@ -15,6 +15,8 @@ using Numbers = std::vector<float>;
 using Points = std::vector<Vec2>;
 using Pieces = std::vector<Points>;
 
+constexpr float RingOverlap = 0.3f; // of a ring's piece, under the next one: or soft edges would show between them
+
 Vec2 Turn(float degrees, float radius) {
     const float angle = glm::radians(degrees);
     return {std::sin(angle) * radius, -std::cos(angle) * radius};
@@ -54,7 +56,7 @@ void AddRing(const Numbers& n, Pieces& pieces) {
     const Vec2 centre{n[0], n[1]};
     const float from = n.size() > 5 ? n[4] : 0, to = n.size() > 5 ? n[5] : 360;
     const int steps = std::max(1, static_cast<int>(std::abs(to - from) / 5));
-    const float step = (to - from) / static_cast<float>(steps), overlap = 2; // or soft edges would show between them
+    const float step = (to - from) / static_cast<float>(steps), overlap = step * RingOverlap / (1 - RingOverlap);
     for (int i = 0; i < steps; ++i) {
         const float start = from + step * static_cast<float>(i),
                     end = start + step + (i + 1 < steps || to - from >= 360 ? overlap : 0);
@@ -119,7 +121,8 @@ void AddIconPieces(const std::string& line, IconShape& shape, IconPiece& brush) 
             throw std::runtime_error("\"" + line + "\" has a wrong count of numbers");
         Pieces pieces;
         kind.add(numbers, pieces);
-        for (Points& points : pieces) shape.push_back({std::move(points), brush.tone, brush.paint});
+        for (Points& points : pieces)
+            shape.push_back({std::move(points), brush.tone, brush.paint, kind.add == AddRing ? RingOverlap : 0});
         return;
     }
     throw std::runtime_error("\"" + line + "\" is no known piece");

@@ -24,6 +24,7 @@ struct IconPiece {
     std::vector<Vec2> points; // convex, in the square -1..1, y down
     float tone = 0;           // of its colour: -1 is ink, 1 is white
     Colour paint{1, 1, 1, 0}; // of its own; clear = the icon's
+    float overlap = 0;        // of a ring's piece, from 0 to 1: lies under the next one
 };
 using IconShape = std::vector<IconPiece>;
 
