@@ -118,6 +118,24 @@ TEST_F(FeedbackSignsTest, BlowsThatLandTogetherAreToldSideBySide) {
     }
 }
 
+TEST_F(FeedbackSignsTest, WordsOfRidersAboveTheViewStandBelowTheClock) {
+    Begin(RACE_MODE::eRACING_BRAWL);
+    Object& eye = m_world.NewObject("Eye");
+    eye.Add<Camera>();
+    const Pose place = Bike().GetPose();
+    eye.SetWorldPose({place.ToWorld({0, 0.5f, -1.5f}), place.rotation}); // as close as in special moves
+    Step(1);
+    RPGStats dealt;
+    dealt.dealerPlayer = &Rider();
+    dealt.recieverPlayer = Bike(1).m_playerCharacter;
+    dealt.isCriticalHit = true;
+    Rider().DealerStatsUpdate.Raise(dealt);
+    Step(15);
+    constexpr float Clock = 126; // its lower edge, from the top
+    EXPECT_LT(m_feedback->m_critHealthAIGo->GetObject().Get<Rect>()->GetWorldBox().high.y,
+              m_feedback->GetObject().Get<Rect>()->GetWorldBox().high.y - Clock);
+}
+
 TEST_F(FeedbackSignsTest, SignsLeaveByThemselves) {
     Begin(RACE_MODE::eLAST_MAN_STANDING);
     Vask_Combat::BaseAttack attack;
