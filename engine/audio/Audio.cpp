@@ -342,7 +342,7 @@ void Audio::SetPosition(SoundInstance id, Vec3 position) {
 void Audio::Attach(SoundInstance id, const Object* object, bool hasDoppler) {
     if (!object) return;
     SetPosition(id, object->GetDrawnPose().position);
-    if (IsValid(id)) m_inner->followers[id] = {object, hasDoppler};
+    if (!m_inner->isSilent && IsValid(id)) m_inner->followers[id] = {object, hasDoppler};
 }
 
 void Audio::Detach(SoundInstance id) {
