@@ -211,7 +211,10 @@ TEST_F(BundleTest, KilledAtAnyMomentItShowsTheOldOrTheNew) {
         Start();
         const bool isKilled = IsKilledBeforeChange(changes, [this] { WidthOf(*ResourceManager::instance, "coast"); });
 
-        m_served.clear();
+        {
+            const std::lock_guard lock(m_lock); // the killed game's last request may still be answered
+            m_served.clear();
+        }
         const int shown = ShownAtStart();
         ASSERT_TRUE(shown == 1 || shown == 2) << changes;
         ++(shown == 1 ? olds : news);
