@@ -187,7 +187,8 @@ Vehicle& AllVehicleManager::SpawnVehicle(const std::shared_ptr<const AI>& racer)
     Object* bike = GetWorld().Instantiate(FindTemplate(path), m_bikeParentObject);
     if (!bike) throw std::runtime_error("there is no bike called " + path);
     Vehicle& vehicle = *bike->Get<Vehicle>();
-    vehicle.m_infoText = &GetWorld().NewObject("RankText", m_bikeParentObject).Add<WorldText>();
+    if (GetWorld().m_isWatched)
+        vehicle.m_infoText = &GetWorld().NewObject("RankText", m_bikeParentObject).Add<WorldText>();
     SetVehicleProperties(vehicle, racer);
     m_allVehicles.push_back(&vehicle);
     return vehicle;

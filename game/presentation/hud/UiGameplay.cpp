@@ -228,7 +228,7 @@ void UiGameplay::EnableHUD() {
 
 void UiGameplay::OnFrame() {
     if (!m_isInitialized || !m_allvehicleManager) return;
-    if (!m_allvehicleManager->IS_GAME_OVER) UpdateHUD();
+    if (GetWorld().m_isWatched && !m_allvehicleManager->IS_GAME_OVER) UpdateHUD();
     m_ingameHUD->CustomUpdate();
 }
 
