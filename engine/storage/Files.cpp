@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <sstream>
 
 namespace engine {
 
@@ -61,8 +62,9 @@ void SetDataFolder(const std::string& folder) {
 std::string ReadFile(const std::string& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error)) return {};
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator(file), {}};
+    std::ostringstream bytes;
+    bytes << std::ifstream(path, std::ios::binary).rdbuf();
+    return std::move(bytes).str();
 }
 
 bool WriteFile(const std::string& path, std::string_view bytes) {
