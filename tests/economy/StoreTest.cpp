@@ -50,10 +50,13 @@ protected:
             return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
         });
     }
-    static void Tire(const std::string& superstar) { // as after some races
+    void Tire(const std::string& superstar) { // as after some races
+        Http::Get().WaitForAll(60);
+        Run(0.1); // an answer from before would rest him at once
         service::Database database(DataFolder() + "service.db");
         auto tired = *database.Load<SuperStarDetails>(OzyX::UserData::UserId(), "superstar", superstar);
         tired.stamina = 0;
+        tired.upgrade_health = 40;
         database.Save(OzyX::UserData::UserId(), "superstar", superstar, tired);
         CharacterManager::Instance().UpdateMySuperstar({tired}, false);
     }
@@ -359,21 +362,22 @@ TEST_F(StoreTest, AnOpenPopupOffersVideosAgainAfterTheHour) {
     GoHome();
     const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
     Tire(star->m_characterId);
-    star->m_upgradeHealth = 40;
-    const auto expectOffer = [this](const char* button) {
+    const auto expectOffer = [this](AdPlacements placement, const char* button) {
         Run(0.1);
         EXPECT_FALSE(Input::Get().Press(button));
-        PassHours(2);
-        EXPECT_TRUE(RunUntil([&] { return Input::Get().Press(button); }));
+        EXPECT_TRUE(RunUntil([&] {
+            if (AdsManager::GetWait(placement) > TimeSpan()) PassHours(2); // again, if a late answer tells the time
+            return Input::Get().Press(button);
+        }));
         Press("RewardedVideo/Leave");
         PopupManager::Instance->HideAll();
     };
     WatchAll(AdPlacements::Bike_Repair);
     BikeRepairPopup::Show(star, "Direct");
-    expectOffer("Free");
+    expectOffer(AdPlacements::Bike_Repair, "Free");
     WatchAll(AdPlacements::Store_Free_Stamina);
     PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
-    expectOffer("Watch");
+    expectOffer(AdPlacements::Store_Free_Stamina, "Watch");
 }
 
 TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
