@@ -380,6 +380,20 @@ TEST_F(StoreTest, AnOpenPopupOffersVideosAgainAfterTheHour) {
     expectOffer(AdPlacements::Store_Free_Stamina, "Watch");
 }
 
+TEST_F(StoreTest, ThePopupOfAnOfferThatEndsCloses) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return IAPManager::Instance->GetUserDay() > 0; }));
+    PopupManager::Instance->ShowToClose(ePopupName::StarterPackPopup);
+    Run(2);
+    ASSERT_TRUE(Shows(ePopupName::StarterPackPopup));
+    OzyX::GameData::Instance().SetServerTime(DateTime::UtcNow() + TimeSpan::FromSeconds(7 * 24 * 3600));
+    Run(2);
+    EXPECT_FALSE(PopupManager::Instance->IsPopup());
+    PopupManager::Instance->ShowToClose(ePopupName::StarterPackPopup);
+    Run(2);
+    EXPECT_TRUE(Shows(ePopupName::StarterPackPopup)) << "with another pack, which has no end";
+}
+
 TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
     GoHome();
     Open("Offers");

@@ -25,7 +25,8 @@ namespace {
 constexpr const char* LastShown = "StarterPackShown"; // 1 when the last showing was the starter pack's turn
 
 bool IsStarter(const TabItem& slot) {
-    return ParseInt(slot.starter_pack_days) > 0 && IAPManager::Instance->GetUserDay() > 0;
+    return ParseInt(slot.starter_pack_days) > 0 && IAPManager::Instance->GetUserDay() > 0 &&
+           GetOfferEnd(slot) > OzyX::GameData::ServerNow();
 }
 bool IsSpecial(const TabItem& slot) { return slot.pack_type == "SPECIAL_PACK"; }
 
@@ -61,8 +62,11 @@ void StarterPackPopup::Show(const TabItem& pack) {
     Invoke(&StarterPackPopup::TimeCalculation, 0, 1);
 }
 
+// At its end, the store no longer has the starter pack.
 void StarterPackPopup::TimeCalculation() {
-    m_limitedOfferText->SetText(WriteTimeLeft(m_packEndTime - OzyX::GameData::ServerNow()));
+    const TimeSpan left = m_packEndTime - OzyX::GameData::ServerNow();
+    m_limitedOfferText->SetText(WriteTimeLeft(left));
+    if (m_timer->IsActive() && left <= TimeSpan()) PopupManager::Instance->Close(*this);
 }
 
 void StarterPackPopup::OnCloseButtonClick(int index) {
