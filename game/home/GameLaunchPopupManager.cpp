@@ -24,7 +24,7 @@ void GameLaunchPopupManager::ShowLaunchPopup() {
         PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
         return;
     }
-    if (UILevelUpPopup::AnnounceNews()) return;
+    if (UILevelUpPopup::AnnounceNews() || LevelUpPanel::TellExchange()) return;
     if (BackendDataManager::GetScores().XP == 0) return; // races of the story count, too
     const int today = DateTime::UtcNow().DayOfYear();
     Preferences& kept = Preferences::Get();

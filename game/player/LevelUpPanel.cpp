@@ -1,6 +1,7 @@
 #include "LevelUpPanel.h"
 
 #include "LevelProgress.h"
+#include "engine/core/PerRun.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsCommonData.h"
@@ -11,6 +12,7 @@
 #include "game/backend/ServerSidePlayerPref.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/rewards/RewardRow.h"
+#include "game/economy/LiquidatePopup.h"
 #include "game/economy/inbox/InboxSystem.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/records/CampaignProgression.h"
@@ -21,6 +23,8 @@
 #include "game/shell/popups/ToastMessage.h"
 
 #include <algorithm>
+#include <iterator>
+#include <utility>
 
 using namespace engine;
 
@@ -39,6 +43,11 @@ int FindMilestone() {
         if (each.user_level <= BackendDataManager::GetScores().LEVEL) milestone = std::max(milestone, each.level);
     return milestone;
 }
+
+// What claims have brought twice, and nobody has told yet.
+struct Exchanged {
+    std::vector<Liquidate_Item> items;
+};
 
 } // namespace
 
@@ -63,6 +72,16 @@ bool LevelUpPanel::IsOpen() {
     return FindMilestone() > std::max(ServerSidePlayerPref::pInstance().GetInt(Claimed), First);
 }
 
+// A race of the story may have brought a superstar twice, too: its own screen tells of that one.
+bool LevelUpPanel::TellExchange() {
+    OtherApiUpdates told;
+    told.liquidate = std::exchange(OfThisRun<Exchanged>().items, {});
+    if (told.liquidate->empty()) return false;
+    GameManager::instance->UpdateLocalData(nullptr, &told);
+    LiquidatePopup::ShowNext();
+    return true;
+}
+
 void LevelUpPanel::OnEnable() {
     const int level = GetReachedLevel();
     m_levelText->SetText(std::to_string(level));
@@ -78,6 +97,8 @@ void LevelUpPanel::ClaimLevelUpReward(int level) {
     const auto onClaimed = [show, close](const ChangedStateReply& reply) mutable {
         close();
         GameManager::instance->Apply(*reply.data);
+        if (reply.other_updates && reply.other_updates->liquidate)
+            std::ranges::copy(*reply.other_updates->liquidate, std::back_inserter(OfThisRun<Exchanged>().items));
         InboxSystem::Instance().FetchInboxData(); // a new superstar sends a letter
         if (reply.data->claimed_reward) show(*reply.data->claimed_reward);
         AnalyticsCommonData gain(reply.data->claimed_reward.value_or(RewardItem()));

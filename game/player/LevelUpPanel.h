@@ -22,6 +22,8 @@ public:
     static bool Keep(const std::optional<OtherApiUpdates>& updates);
     static int GetReachedLevel();
     static bool IsOpen(); // a level was reached whose reward is still to be claimed
+    // Tells what claimed superstars were exchanged for, once. False if the player had none of them.
+    static bool TellExchange();
     void OnEnable() override;
 
 private:

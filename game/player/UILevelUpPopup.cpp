@@ -34,6 +34,7 @@ void UILevelUpPopup::OnContinueClicked() {
     GoOnAfterLevelUp(SceneController::GetCurrentScreen());
     ButtonPressInvoke(0);
     AnnounceNews();
+    LevelUpPanel::TellExchange(); // above them
 }
 
 bool UILevelUpPopup::OnBackKey() {

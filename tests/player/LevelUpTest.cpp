@@ -132,6 +132,51 @@ TEST_F(LevelUpTest, IsToldAtHomeBeforeAnythingElseAndThenWhatItOpens) {
     EXPECT_EQ(shown(), ePopupName::LevelUpPopup);
 }
 
+class LevelUpExchangeTest : public LevelUpTest {
+protected:
+    // The level brings a superstar whom the player has.
+    void ReachAndOpen() {
+        GoHome();
+        Preferences::Get().SetInt("DailyFirstLogin", DateTime::UtcNow().DayOfYear()); // no daily rewards in between
+        Reach(5);
+        service::Database database(m_folder + "service.db");
+        service::Account account(database, Profile().id);
+        RewardItem superstar;
+        superstar.inventory = {{"OTTO_VELMIRE_STAR_1", 1}};
+        account.Give(superstar);
+        account.Save();
+        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+    }
+    // Continues through all popups and tells which ones there were.
+    static std::string ReadOn() {
+        std::string read;
+        while (PopupManager::Instance->IsPopup()) {
+            read += ToName(PopupManager::Instance->GetCurrentPopup()->m_popupName) + " ";
+            if (!Input::Get().Press("Continue")) return read + "...";
+        }
+        return read;
+    }
+};
+
+TEST_F(LevelUpExchangeTest, IsToldOnceAndWithoutThatOfTheRaceBefore) {
+    ReachAndOpen();
+    ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }));
+    OtherApiUpdates race; // waits for a screen of its own
+    race.liquidate = {{"KORINNA_STAR_1", 1, {{"GEMS", 100}}}};
+    GameManager::instance->UpdateLocalData(nullptr, &race);
+    EXPECT_EQ(ReadOn(), "LevelUpPopup CharacterUnlockPopup LiquidatePopup ContentUnlockPopup ");
+    PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+    EXPECT_EQ(ReadOn(), "LevelUpPopup ContentUnlockPopup ");
+}
+
+TEST_F(LevelUpExchangeTest, IsToldAtHomeIfItsAnswerComesLate) {
+    ReachAndOpen();
+    EXPECT_EQ(ReadOn(), "LevelUpPopup ContentUnlockPopup ");
+    ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }));
+    GameLaunchPopupManager::Instance().ShowLaunchPopup();
+    EXPECT_EQ(ReadOn(), "CharacterUnlockPopup LiquidatePopup ");
+}
+
 using LevelNewsTest = RunningGame;
 
 TEST_F(LevelNewsTest, FollowAtTheNextStartIfTheGameWasClosedOnTheNewLevel) {
