@@ -100,6 +100,11 @@ bool MakeFolder(const std::string& path) {
     return fs::is_directory(path, error);
 }
 
+bool HasRoom(const std::string& folder, std::uintmax_t bytes) {
+    std::error_code error; // leaves room without end
+    return fs::space(folder, error).available >= bytes;
+}
+
 std::vector<std::string> ListFiles(const std::string& folder, const std::string& ending) {
     std::vector<std::string> names;
     std::error_code error;

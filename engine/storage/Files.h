@@ -1,5 +1,6 @@
 #pragma once
 // The player's data folder and the game's read-only folder. Reading fails with empty text, writing with false.
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +18,7 @@ bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
 bool MoveFile(const std::string& from, const std::string& to);
 bool MakeFolder(const std::string& path);
+bool HasRoom(const std::string& folder, std::uintmax_t bytes);                                 // its disk
 std::vector<std::string> ListFiles(const std::string& folder, const std::string& ending = {}); // names, sorted
 
 // A name from outside must be a plain file name: no separator, no "..", not empty.

@@ -24,11 +24,7 @@ std::string BuildStamp() {
 }
 
 // Kept sounds take some 60 MB. On a disk that is nearly full the saved game needs the room more.
-bool HasRoom(const std::string& folder) {
-    constexpr std::uintmax_t LeftToOthers = 100'000'000;
-    std::error_code error;
-    return std::filesystem::space(folder, error).available > LeftToOthers;
-}
+constexpr std::uintmax_t LeftToOthers = 100'000'000;
 
 struct Header {
     std::int32_t rate, channels;
@@ -146,6 +142,6 @@ SoundSamples SoundLibrary::ReadOrMake(const std::string& name) const {
     const std::string file = m_folder + std::to_string(std::hash<std::string>{}(name + ToJson(Find(name).recipe)));
     if (auto kept = Unpack(ReadFile(file))) return *std::move(kept);
     SoundSamples samples = Make(name);
-    if (HasRoom(m_folder)) WriteFile(file, Pack(samples));
+    if (HasRoom(m_folder, LeftToOthers)) WriteFile(file, Pack(samples));
     return samples;
 }

@@ -64,7 +64,9 @@ void ErrorHandler::HandleError(const OzyX::Status& status, const std::string& ca
     case Reaction::Popup: ShowCode(term, code); break;
     case Reaction::NoInternet: HandleNoInternetError(); break;
     case Reaction::GeneralPopup:
-        ShowCode("There has been an unexpected error while performing your request", code);
+        ShowCode(PopupManager::IsDiskFull() ? "DISK_FULL"
+                                            : "There has been an unexpected error while performing your request",
+                 code);
         break;
     }
     if (code == OzyX::ResopnseCode::ERR_INSUFFICIENT_CURRENCY) return;

@@ -1,8 +1,12 @@
 // From the launch scene to the home screen, with the game's own layouts and the real service.
 #include "game/backend/BackendDataManager.h"
+#include "game/backend/ErrorHandler.h"
+#include "game/backend/ozyx/ResopnseCode.h"
+#include "game/backend/ozyx/Response.h"
 #include "game/progression/CharacterManager.h"
 #include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/GenericErrorPopUp.h"
 #include "game/shell/popups/PopupManager.h"
@@ -54,6 +58,24 @@ TEST_F(LaunchTest, WaitsForALostServerAndGoesOn) {
     EXPECT_FALSE(IsHome());
     StartService();
     EXPECT_TRUE(RunUntil([this] { return IsHome() && !PopupManager::Instance->IsPopup(); }, 20));
+}
+
+TEST_F(LaunchTest, AFullDiskIsNotToldAsALostConnection) {
+    GoHome();
+    SetDataFolder("/proc"); // has no room at all
+    const auto read = [] {
+        const std::string text = PopupManager::Instance->GetCurrentPopup()->_TextBody->m_text;
+        PopupManager::Instance->HideAll();
+        return text.substr(0, text.find('\n'));
+    };
+    const std::string diskFull = LocalizationUtility::GetTermValue("DISK_FULL");
+    PopupManager::Instance->ShowNoInternetPopup();
+    EXPECT_EQ(read(), diskFull);
+    ErrorHandler::HandleError({.code = OzyX::ResopnseCode::ERR_SERVER_ERROR}, "", "");
+    EXPECT_EQ(read(), diskFull);
+    SetDataFolder(m_folder);
+    PopupManager::Instance->ShowNoInternetPopup();
+    EXPECT_NE(read(), diskFull);
 }
 
 // Each failed login reports an error.

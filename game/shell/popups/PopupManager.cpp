@@ -5,6 +5,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
+#include "engine/storage/Files.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -165,6 +166,7 @@ void PopupManager::ShowNoInternetPopup() { ShowGenericApiFailError(false, NoInte
 
 void PopupManager::ShowGenericApiFailError(bool a_isServer, int a_errorCode) {
     LogError(a_isServer ? "The server answers with an error" : "There is no way to the server");
+    if (IsDiskFull()) return GenericErrorPopup("DISK_FULL", 0, "ERROR");
     if (IsErrorOpen(ePopupName::GenericErrorPopup)) return;
     std::string body = "Looks like you have weak/no Internet access.";
     if (a_isServer)
@@ -181,6 +183,11 @@ void PopupManager::GenericErrorPopup(const std::string& a_message, int a_errorCo
     if (IsErrorOpen(ePopupName::GenericPopup)) return;
     ShowPopup(ePopupName::GenericPopup, Say(a_title), WithCode(a_message, a_errorCode), false, ErrorPopupId,
               [this](int) { Hide(); });
+}
+
+bool PopupManager::IsDiskFull() {
+    constexpr std::uintmax_t Least = 1'000'000;
+    return !HasRoom(DataFolder(), Least);
 }
 
 void PopupManager::RemoveInternetPopUp() {

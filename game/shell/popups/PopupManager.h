@@ -36,6 +36,7 @@ public:
     void GenericErrorPopup(const std::string& a_message, int a_errorCode, const std::string& a_title);
     void RemoveInternetPopUp(); // closes all errors
     void ShowNoInternetPopup_();
+    static bool IsDiskFull(); // the server inside the game then fails
 
     std::vector<ePopupName> m_requiredPopups; // made at the start
     FIELDS(m_requiredPopups)
