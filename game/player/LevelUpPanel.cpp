@@ -4,6 +4,7 @@
 #include "engine/core/PerRun.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
+#include "engine/storage/Preferences.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
@@ -93,7 +94,10 @@ void LevelUpPanel::OnEnable() {
 // The reply is applied even if the panel has been closed meanwhile.
 void LevelUpPanel::ClaimLevelUpReward(int level) {
     auto show = IfAlive(this, [this](const RewardItem& claimed) { m_rewards->Show(claimed); });
-    const auto close = [level] { ServerSidePlayerPref::pInstance().SetInt(Claimed, level); };
+    const auto close = [level] {
+        ServerSidePlayerPref::pInstance().SetInt(Claimed, level);
+        Preferences::Get().Save(); // or a game that is killed now would announce the level again
+    };
     const auto onClaimed = [show, close](const ChangedStateReply& reply) mutable {
         close();
         GameManager::instance->Apply(*reply.data);

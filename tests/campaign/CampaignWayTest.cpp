@@ -9,7 +9,10 @@
 #include "game/campaign/race/UiCampaignVsScreen.h"
 #include "game/home/UiHomeScreen.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/player/LevelProgress.h"
+#include "game/player/LevelUpPanel.h"
 #include "game/records/CampaignProgression.h"
+#include "game/records/PlayerLevelProgression.h"
 #include "game/roster/SuperstarPlate.h"
 #include "game/roster/superstars/UiSuperstarUnLockScreen.h"
 #include "game/shell/GameManager.h"
@@ -305,7 +308,7 @@ TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
             const PopupManager& popups = *PopupManager::Instance;
             const std::string shown = popups.IsPopup() ? ToName(popups.GetCurrentPopup()->m_popupName)
                                                        : ToName(SceneController::GetCurrentScreen());
-            if (Input::Get().Press("Continue")) told += shown + " ";
+            if (!LevelUpPanel::IsOpen() && Input::Get().Press("Continue")) told += shown + " ";
             Run(0.1);
         }
         return told;
@@ -315,6 +318,21 @@ TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
     EXPECT_EQ(tell({{own, 1}}), level + conversion);
     EXPECT_EQ(tell({{own, 1}, {added, 1}}), level + "SuperStarUnlockScreen " + conversion);
     EXPECT_EQ(UiSuperstarUnLockScreen::GetSuperstar(), added);
+
+    Http::Get().WaitForAll(60);
+    {
+        service::Database database(m_folder + "service.db");
+        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+        account.ChangeScores().XP = GetPlayerLevels().FindLevel(5)->min_score;
+        RewardItem reward; // of that level, too
+        reward.inventory = {{"OTTO_VELMIRE_STAR_1", 1}};
+        account.Give(reward);
+        account.Save();
+    }
+    BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
+    EXPECT_EQ(tell({{own, 1}}), "LevelUpPopup CharacterUnlockPopup LiquidatePopup ContentUnlockPopup "
+                                "CampaignResultRewardsScreen " +
+                                    conversion);
 }
 
 TEST_F(CampaignWay, AnEndThatFoundNoServerIsCountedOnce) {

@@ -198,6 +198,8 @@ TEST_F(LevelNewsTest, FollowAtTheNextStartIfTheGameWasClosedOnTheNewLevel) {
     ASSERT_NO_FATAL_FAILURE(Launch(true));
     ASSERT_TRUE(waitFor(ePopupName::LevelUpPopup));
     ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }, 5)) << "its reward was not claimed";
+    EXPECT_TRUE(ReadFile(m_data + "preferences.json").find("m_levelUpClaimed") != std::string::npos)
+        << "the game may be killed now";
     ASSERT_NO_FATAL_FAILURE(Launch(true));
     EXPECT_TRUE(waitFor(ePopupName::ContentUnlockPopup));
     Start(true);
