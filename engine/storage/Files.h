@@ -18,7 +18,7 @@ bool FileExists(const std::string& path);
 bool DeleteFile(const std::string& path);
 bool MoveFile(const std::string& from, const std::string& to);
 bool MakeFolder(const std::string& path);
-bool HasRoom(const std::string& folder, std::uintmax_t bytes);                                 // its disk
+bool HasRoom(const std::string& folder, std::uintmax_t bytes);
 std::vector<std::string> ListFiles(const std::string& folder, const std::string& ending = {}); // names, sorted
 
 // A name from outside must be a plain file name: no separator, no "..", not empty.
