@@ -563,6 +563,22 @@ TEST(AbilityTest, NobodyLeapsSoFarThatHeHasToFlyHome) {
     }
 }
 
+TEST(AbilityTest, WhoHasLeaptOverLeapsHomeBeforeTheBikesAreTooFarApart) {
+    Duel duel("MORTVALE", "KORINNA");
+    const Object& rider = duel.Rider(0).GetObject();
+    ASSERT_TRUE(duel.Start(2));
+    float ahead = 8, farthest = 0;
+    for (int i = 0; i < 150; ++i) {
+        if (duel.Rider(1).GetCharState() == InAttack) ahead += 2; // his own bike has hit a wall
+        duel.Ride(1, 2, ahead);
+        farthest = std::max(farthest, glm::distance(rider.GetWorldPose().position, duel.race.Bike(0).GetPosition()));
+    }
+    EXPECT_LT(farthest, 45);
+    EXPECT_TRUE(duel.m_hasFallen[1]);
+    duel.RideUntilPeace();
+    duel.ExpectPeace("torn apart");
+}
+
 TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {
     Duel duel("TAMIRE", "KORINNA", true);
     duel.Meet();
