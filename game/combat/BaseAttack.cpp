@@ -86,6 +86,11 @@ void BaseAttack::Play(const std::string& move) {
 void BaseAttack::OnFrame() {
     const AllVehicleManager& race = mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->m_allVehicleManager;
     if (abilityState == AbilityState::Idle || race.m_isPaused || mPlayerCharScript->mFTUEAIAbilityMode) return;
+    // A third rider may throw off whoever is countering this move. Then it ends, or its rider would play it to nobody.
+    if (mReversalInvoked && !IsBeingReversed() && mPlayerCharScript->GetRig().GetMove() == m_move) {
+        GiveUp();
+        return;
+    }
     mPhaseTime += GetWorld().m_frameSeconds;
     if (m_isReversalOpen && mPhaseTime > m_move->hitTime - BeforeHit) PlayReversalOnOpponent();
     PlayAudio();

@@ -8,6 +8,7 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/combat/abilities/AbilityRecord.h"
 #include "game/combat/body/FightMoves.h"
+#include "game/combat/body/ReactionData.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/content/AssetDataManager.h"
 #include "game/lobby/GamePlayDataManager.h"
@@ -245,6 +246,27 @@ TEST(AbilityTest, ACounterHitsWhomItTurnsRoundWhateverComesBetween) {
         }
         EXPECT_TRUE(isHit);
         EXPECT_NE(duel.m_hasFallen[0], isFar) << "moves at close range are only interrupted";
+    }
+}
+
+TEST(AbilityTest, AMoveEndsWhenAThirdRiderStrikesWhoeverCountersIt) {
+    for (const int i : {0, 1, 2}) {
+        Duel duel("DAGO_KRELLIS", "QUORIN_V", true);
+        Character &attacker = duel.Rider(0), &target = duel.Rider(1);
+        SCOPED_TRACE(attacker.abilities[static_cast<std::size_t>(i)]->abilityID);
+        const float gap = i == 2 ? 2 : 1.15f, ahead = i == 2 ? 8.0f : 0; // the last one is a leap
+        ASSERT_TRUE(duel.Start(i));
+        for (int step = 0; step < 100 && !target.CanCounter(); ++step) duel.Ride(1, gap, ahead);
+        target.InvokeReversal();
+        duel.Ride(5, gap, ahead);
+        const FightMove& move = attacker.currentAbility->GetMove();
+        ASSERT_EQ(attacker.GetRig().GetMove(), &move);
+        target.StartReactionTo(duel.Rider(2), {"pressed"});
+        duel.Ride(2, gap, ahead);
+        EXPECT_NE(attacker.GetRig().GetMove(), &move);
+        EXPECT_EQ(target.GetCharState(), InAttack);
+        duel.RideUntilPeace(gap, ahead);
+        duel.ExpectPeace("given up");
     }
 }
 
@@ -561,6 +583,22 @@ TEST(AbilityTest, NobodyLeapsSoFarThatHeHasToFlyHome) {
         EXPECT_LT(farthest, 20);
         EXPECT_FALSE(duel.Rider(0).currentAbility);
     }
+}
+
+TEST(AbilityTest, WhoHasLeaptOverLeapsHomeBeforeTheBikesAreTooFarApart) {
+    Duel duel("MORTVALE", "KORINNA");
+    const Object& rider = duel.Rider(0).GetObject();
+    ASSERT_TRUE(duel.Start(2));
+    float ahead = 8, farthest = 0;
+    for (int i = 0; i < 150; ++i) {
+        if (duel.Rider(1).GetCharState() == InAttack) ahead += 2; // his own bike has hit a wall
+        duel.Ride(1, 2, ahead);
+        farthest = std::max(farthest, glm::distance(rider.GetWorldPose().position, duel.race.Bike(0).GetPosition()));
+    }
+    EXPECT_LT(farthest, 45);
+    EXPECT_TRUE(duel.m_hasFallen[1]);
+    duel.RideUntilPeace();
+    duel.ExpectPeace("torn apart");
 }
 
 TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {

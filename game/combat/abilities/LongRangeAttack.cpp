@@ -14,6 +14,7 @@ namespace Vask_Combat {
 namespace {
 constexpr float FasterThanALeap = 5;              // speed units that a target must gain to leave it behind
 constexpr float LeastArc = 0.5f, ArcPart = 0.12f; // metres; of the way
+constexpr float FarthestHome = 40;                // metres from his own bike
 } // namespace
 
 void LongRangeAttack::StartAbility(Vehicle* aTargetVehicle) {
@@ -23,10 +24,11 @@ void LongRangeAttack::StartAbility(Vehicle* aTargetVehicle) {
     OpenReversal();
 }
 
-float LongRangeAttack::FindArc() const {
-    return LeastArc + ArcPart * glm::distance(mPlayerCharScript->GetVehicle().GetPosition(),
-                                              mTargetCharScript->GetVehicle().GetPosition());
+float LongRangeAttack::FindWay() const {
+    return glm::distance(mPlayerCharScript->GetVehicle().GetPosition(), mTargetCharScript->GetVehicle().GetPosition());
 }
+
+float LongRangeAttack::FindArc() const { return LeastArc + ArcPart * FindWay(); }
 
 void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
     mRotStarted = true;
@@ -36,12 +38,16 @@ void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
     mPlayerCharScript->mbikeDetached = true;
 }
 
-// A target that speeds up during the leap gets away.
+// A target that speeds up during the leap gets away. If the bikes part too far, as when one of them hits a wall, he
+// throws his target off at once and leaps home.
 void LongRangeAttack::Advance() {
-    if (!mRotStarted ||
-        mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed < mTargetSpeed + FasterThanALeap)
-        return;
-    mPlayerCharScript->EnableRagdoll();
+    if (mPlayerCharScript->GetRig().IsOn(mTargetCharScript->GetRig()) && FindWay() > FarthestHome) {
+        FallBothPlayers();
+        GiveUp();
+    } else if (mRotStarted &&
+               mTargetCharScript->GetVehicle().VEHICLE_UPDATER->m_currentSpeed >= mTargetSpeed + FasterThanALeap) {
+        mPlayerCharScript->EnableRagdoll();
+    }
 }
 
 void LongRangeAttack::StartReactionOnOpponent() {

@@ -20,6 +20,7 @@ protected:
     void Advance() override;
 
 private:
+    float FindWay() const;    // between the two bikes
     float FindArc() const;    // higher for a longer way
     bool mRotStarted = false; // is in the air
     float mTargetSpeed = 0;   // when it left
