@@ -101,7 +101,7 @@ bool MakeFolder(const std::string& path) {
 }
 
 bool HasRoom(const std::string& folder, std::uintmax_t bytes) {
-    std::error_code error; // then it tells of room without end
+    std::error_code error; // if there is one, space() gives the largest number
     return fs::space(folder, error).available >= bytes;
 }
 

@@ -12,14 +12,9 @@
 #include "game/combat/body/RiderRig.h"
 #include "game/content/AssetDataManager.h"
 #include "game/lobby/GamePlayDataManager.h"
-#include "game/presentation/hud/IndicatorHandler.h"
-#include "game/progression/MySuperStar.h"
 #include "game/race/GameEventManager.h"
-#include "game/records/CharacterUpgrade.h"
-#include "game/shell/GameManager.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
-#include "game/vehicles/ai/VehicleCombatManager.h"
-#include "tests/vehicles/RaceWorld.h"
+#include "tests/combat/Duel.h"
 
 #include <gtest/gtest.h>
 
@@ -28,117 +23,6 @@ using namespace Vask_Combat;
 using enum Vask_Combat::Character::CharacterState;
 
 namespace {
-
-// Two riders side by side who target each other: 0 attacks, 1 is attacked.
-class Duel {
-public:
-    Duel(const std::string& attacker, const std::string& victim, bool hasThird = false) : race(hasThird ? 3 : 2, 99) {
-        race.m_race->m_sceneData->sceneDataParameter.healthEmptyCondition = HEALTH_EMPTY_CONDITION::eRESPAWN;
-        race.m_racers = {MakeRacer(attacker), MakeRacer(victim)};
-        if (hasThird) race.m_racers.push_back(MakeRacer(victim));
-        race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
-        race.Start();
-        race.Step(150);
-        race.Hub(0).m_editorAutoControllPlayer = true;
-        m_calm = *race.m_race->m_sceneData->m_aggressionData;
-        for (Aggressiveness& level : m_calm.aggressiveness)
-            level = {.m_lockStage = LOCK_STAGES::eLOCKED,
-                     .m_lockStagePercentage = 100,
-                     .m_reversalUsagePercentage = 0,
-                     .m_abilityUsageDelayAfterClosedLock = 1e9f,
-                     .m_abilityUsagePercenetage = 0,
-                     .m_aiToAiReversalUsagePercentage = 0};
-        m_calm.m_initialLockDelayTimer = 0;
-        race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(m_calm);
-        race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
-        Meet();
-    }
-    void Meet() {
-        for (int i = 0; i < 1500 && !Rider(0).mEnemyInRange; ++i) Ride(1);
-    }
-    static std::shared_ptr<const AI> MakeRacer(const std::string& name) {
-        AI racer;
-        const auto bikes =
-            FromJson<VehicleClassConfigureData>(ReadFile(GameFolder() + "content/vehicle_class_data.json"));
-        racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
-        racer.m_playerBikeType = GameManager::charItemCodeToBikeTypeMapping.at(name).m_playerBikeType;
-        racer.m_playerHealth = 500;
-        racer.m_mySuperStar = std::make_shared<MySuperStar>();
-        racer.m_mySuperStar->m_characterShortName = name;
-        auto records = std::make_shared<SO_PlayerAbilityPropertyData>();
-        for (const auto& [id, record] : AbilityFile::Get().abilities.At(name)) {
-            racer.m_mySuperStar->m_abilityNames.push_back(id);
-            records->m_ability.push_back(SO_AbilityPropertyData{id, id, 50, 100});
-        }
-        racer.m_playerAbilityData = records;
-        return std::make_shared<AI>(racer);
-    }
-    Character& Rider(std::size_t i) { return *race.Bike(i).m_playerCharacter; }
-    bool Start(int ability) {
-        Rider(0).m_hypeManager->FillAbilityHypeByPercentage(*Rider(0).abilities[static_cast<std::size_t>(ability)],
-                                                            100);
-        return Rider(0).StartAbility(ability);
-    }
-    void Ride(int frames, float gap = 1.15f, float ahead = 0) {
-        for (int i = 0; i < frames; ++i) {
-            Keep(gap, ahead);
-            race.Step(1);
-            m_hasFallen[0] |= Rider(0).GetCharState() == Ragdoll;
-            m_hasFallen[1] |= Rider(1).GetCharState() == Ragdoll;
-        }
-    }
-    void Keep(float gap, float ahead) {
-        const bool isRacing = race.Bike(0).m_vehicleCurrentState == VEHICLE_STATE::eRACE &&
-                              race.Bike(1).m_vehicleCurrentState == VEHICLE_STATE::eRACE;
-        VehicleUpdater& attacker = race.Hub(0);
-        for (const std::size_t i : {0, 1}) race.Hub(i).StopBoost(); // or they would leave the fight
-        if (isRacing && attacker.m_canLock && !attacker.m_targetedVehicleForLocking)
-            attacker.SetTargetVehicle(race.Bike(1));
-        if (!isRacing || race.Hub(1).m_isControlledByTargetVehicle) return;
-        const Pose pose = race.Bike(0).GetPose();
-        race.Hub(1).m_vehicleRigidbody->Place(pose.ToWorld({gap, 0, ahead}), pose.rotation);
-        race.Hub(1).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
-    }
-    bool IsPeace() {
-        for (const std::size_t i : {0, 1}) {
-            const bool isFree = Rider(i).GetCharState() == Driving || Rider(i).GetCharState() == Punch;
-            if (!isFree || Rider(i).currentAbility || race.Bike(i).m_vehicleCurrentState != VEHICLE_STATE::eRACE)
-                return false;
-        }
-        return true;
-    }
-    void RideUntilPeace(float gap = 1.15f, float ahead = 0) {
-        constexpr int Least = 10, Most = 50 * 12; // steps
-        for (int i = 0; i < Most && (i < Least || !IsPeace()); ++i) Ride(1, gap, ahead);
-    }
-    bool IsCounterShownOver(std::size_t i) {
-        const Object& sign = *race.m_race->m_indicatorHandler->m_ReversalIndicator;
-        return sign.IsActive() && sign.GetParent() == &race.Bike(i).GetObject();
-    }
-    // Back to racing: nobody stuck or held, and time runs.
-    void ExpectPeace(const std::string& after) {
-        SCOPED_TRACE(after);
-        Ride(30); // until both are back in the saddle
-        for (const std::size_t i : {0, 1}) {
-            const Character& rider = Rider(i);
-            EXPECT_TRUE(rider.GetCharState() == Driving || rider.GetCharState() == Punch)
-                << i << " is " << static_cast<int>(rider.GetCharState());
-            EXPECT_FALSE(rider.currentAbility);
-            EXPECT_FALSE(rider.mIncomingAttack);
-            EXPECT_FALSE(race.Hub(i).m_isControlledByTargetVehicle);
-            EXPECT_FALSE(race.Hub(i).m_isControllingTargetVehicle);
-            EXPECT_EQ(race.Bike(i).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-            rider.GetRig().PlaceBones(); // without a window, bones are placed only on request
-            EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 1.8f);
-        }
-        EXPECT_EQ(race.m_world.m_timeScale, 1);
-        EXPECT_FALSE(IsCounterShownOver(1));
-        m_hasFallen[0] = m_hasFallen[1] = false;
-    }
-    RaceWorld race;
-    AggressivenessProperties m_calm;
-    bool m_hasFallen[2]{};
-};
 
 class EverySuperstar : public testing::TestWithParam<const char*> {};
 
@@ -329,19 +213,6 @@ TEST(AbilityTest, WithoutItsTargetInReachAMoveEndsInTheAir) {
     }
 }
 
-TEST(AbilityTest, APauseHoldsALeapingRiderInTheAir) {
-    Duel duel("KORINNA", "TAMIRE");
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    const Object& rider = duel.Rider(0).GetObject();
-    for (int i = 0; i < 100 && rider.m_local.position == Vec3(0); ++i) duel.Ride(1, 2, 8);
-    duel.race.m_race->OnGamePause();
-    duel.race.Step(3);
-    const Vec3 place = rider.m_local.position;
-    duel.race.Step(50);
-    EXPECT_EQ(rider.m_local.position, place);
-}
-
 // Players regain control of their bike a second after a punch, but not while it holds another one.
 TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     Duel duel("DAGO_KRELLIS", "QUORIN_V");
@@ -389,21 +260,6 @@ TEST(AbilityTest, OnlyThePlayerGetsAwayWhileAMoveBegins) {
     }
 }
 
-TEST(AbilityTest, ALeapMissesWhoeverBoostsAway) {
-    Duel duel("KORINNA", "TAMIRE");
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    duel.Ride(22, 2, 8);
-    for (int i = 0; i < 12; ++i) {
-        duel.race.Step(1);
-        duel.race.Hub(1).m_currentSpeed += 20;
-    }
-    duel.RideUntilPeace(2, 8);
-    EXPECT_TRUE(duel.m_hasFallen[0]);
-    EXPECT_FALSE(duel.m_hasFallen[1]);
-    duel.ExpectPeace("missed leap");
-}
-
 TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
     Duel duel("QUORIN_V", "KORINNA");
     duel.Meet();
@@ -416,30 +272,6 @@ TEST(AbilityTest, AKickFromItsTargetStopsAMoveThatHasOnlyBegun) {
     duel.RideUntilPeace();
     EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
     duel.ExpectPeace("kicked");
-}
-
-TEST(AbilityTest, WhoIsKickedAfterHisLeapLeapsHomeAgain) {
-    Duel duel("TAMIRE", "KORINNA");
-    const auto seat = [&duel] { // where his back is, as seen from his own bike
-        duel.Rider(0).GetRig().PlaceBones();
-        return duel.race.Bike(0).GetPose().ToLocal(duel.Rider(0).spine2->GetWorldPose().position);
-    };
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(1));
-    for (int i = 0; i < 100 && !duel.Rider(0).mbikeDetached; ++i) duel.Ride(1);
-    duel.Ride(6);
-    RPGStats kick;
-    kick.dealerPlayer = &duel.Rider(1);
-    duel.Rider(0).TakeKick(duel.Rider(1), kick);
-    Vec3 before = seat();
-    float jump = 0;
-    for (int i = 0; i < 100 && duel.Rider(0).currentAbility; ++i) {
-        duel.Ride(1);
-        jump = glm::distance(seat(), before); // the last one
-        before = seat();
-    }
-    EXPECT_LT(jump, 0.2f);
-    duel.ExpectPeace("kicked in the air");
 }
 
 TEST(AbilityTest, WhoGivesUpAboveHisSaddleComesDownToItStepByStep) {
@@ -460,163 +292,6 @@ TEST(AbilityTest, WhoGivesUpAboveHisSaddleComesDownToItStepByStep) {
     EXPECT_GT(highest, 1.8f) << "a handstand";
     EXPECT_LT(drop, 0.2f);
     duel.ExpectPeace("given up");
-}
-
-TEST(AbilityTest, WhoIsPutBackOnTheRoadTakesNobodyAlong) {
-    struct Case {
-        const char* attacker;
-        int ability;
-        std::size_t putBack, other; // the other one sits on his bike, or is on the way there
-        float gap, ahead;
-    };
-    for (const Case& c :
-         {Case{"TAMIRE", 1, 1, 0, 1.15f, 0}, Case{"MORTVALE", 1, 0, 1, 1.15f, 0}, Case{"TAMIRE", 2, 1, 0, 2, 8}}) {
-        Duel duel(c.attacker, "KORINNA");
-        SCOPED_TRACE(duel.Rider(0).abilities[static_cast<std::size_t>(c.ability)]->abilityID);
-        duel.Meet();
-        ASSERT_TRUE(duel.Start(c.ability));
-        const RiderRig& other = duel.Rider(c.other).GetRig();
-        for (int i = 0; i < 150 && !other.IsOn(duel.Rider(c.putBack).GetRig()); ++i) duel.Ride(1, c.gap, c.ahead);
-        duel.Ride(15, c.gap, c.ahead);
-        const Vehicle& bike = duel.race.Bike(c.putBack);
-        duel.race.Hub(c.putBack).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
-        for (int i = 0; i < 50 && bike.m_vehicleCurrentState == VEHICLE_STATE::eRESET; ++i) duel.race.Step(1);
-        duel.race.Step(1);
-        other.PlaceBones();
-        EXPECT_LT(
-            glm::distance(duel.Rider(c.other).spine2->GetWorldPose().position, duel.race.Bike(c.other).GetPosition()),
-            1.8f);
-        duel.RideUntilPeace();
-        duel.ExpectPeace("put back");
-    }
-}
-
-// A leap and its counter land almost at once. Either may come first.
-TEST(AbilityTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
-    Duel duel("TAMIRE", "KORINNA");
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    duel.Rider(1).InvokeReversal();
-    for (int i = 0; i < 150 && duel.Rider(1).GetCharState() != Attack; ++i) duel.Ride(1, 2, 8);
-    duel.Ride(1, 2, 8);
-    const RiderRig& counter = duel.Rider(1).GetRig();
-    ASSERT_TRUE(counter.GetMove());
-    ASSERT_EQ(duel.Rider(0).GetCharState(), LongRangeAttack);
-    counter.m_onHit.Raise(*counter.GetMove(), duel.Rider(0).GetRig().FindMark("Head"));
-    EXPECT_EQ(duel.Rider(0).GetCharState(), Ragdoll);
-    duel.RideUntilPeace(2, 8);
-    EXPECT_FALSE(duel.m_hasFallen[1]);
-    duel.ExpectPeace("countered");
-}
-
-TEST(AbilityTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
-    struct Case {
-        std::string leaper, target;
-    };
-    for (const Case& one : {Case{"TAMIRE", "leaps back"}, {"TAMIRE", "rears"}, {"KORINNA", "is thrown off"}}) {
-        SCOPED_TRACE(one.target);
-        const bool isLeapingBack = one.target == "leaps back", isRearing = one.target == "rears";
-        Duel duel(one.leaper, "KORINNA");
-        Character& target = duel.Rider(1);
-        const auto way = [&duel] {
-            return duel.Rider(0).GetObject().GetWorldPose().position - duel.race.Bike(0).GetPosition();
-        };
-        duel.Meet();
-        ASSERT_TRUE(duel.Start(2));
-        duel.Ride(20, 2, 8);
-        if (isLeapingBack) {
-            duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(0));
-            target.FillAbilityHypeByPercentage(2, 100);
-            ASSERT_TRUE(target.StartAbility(2));
-        }
-        float most = 0; // metres in a step, beside his own bike's
-        for (int i = 0; i < 60; ++i) {
-            const Vec3 before = way();
-            duel.Keep(2, 8);
-            const Pose bike = duel.race.Bike(1).GetPose();
-            if (isRearing && duel.Rider(0).GetRig().IsOn(target.GetRig()))
-                duel.race.Hub(1).m_vehicleRigidbody->Place(bike.position, bike.rotation * AngleAxis(-40, {1, 0, 0}));
-            duel.race.Step(1);
-            most = std::max(most, glm::distance(way(), before));
-        }
-        EXPECT_GT(most, 0.5f) << "has not leapt";
-        EXPECT_LT(most, 1);
-        duel.RideUntilPeace(2, 8);
-        duel.ExpectPeace("leapt");
-    }
-}
-
-TEST(AbilityTest, WhoLeapsAtSomebodyIsNotLiftedByHisFall) {
-    Duel duel("TAMIRE", "KORINNA");
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    for (int i = 0; i < 100 && !duel.Rider(0).GetRig().IsOn(duel.Rider(1).GetRig()); ++i) duel.Ride(1, 2, 8);
-    duel.Ride(5, 2, 8);
-    const auto height = [&duel] { return duel.Rider(0).GetObject().GetWorldPose().position.y; };
-    const float before = height();
-    duel.Rider(1).EnableRagdollForCrash(); // as when somebody else was quicker
-    duel.Ride(1, 2, 8);
-    EXPECT_NEAR(height(), before, 0.5f);
-    duel.RideUntilPeace(2, 8);
-    duel.ExpectPeace("leapt");
-}
-
-TEST(AbilityTest, NobodyLeapsSoFarThatHeHasToFlyHome) {
-    for (const std::string target : {"stands still", "is far ahead", "is out as he leaps", "is out in mid-leap"}) {
-        SCOPED_TRACE(target);
-        Duel duel("TAMIRE", "KORINNA", true);
-        const RiderRig& rig = duel.Rider(0).GetRig();
-        duel.Meet();
-        ASSERT_TRUE(duel.Start(2));
-        duel.Ride(15, 2, 8);
-        const auto eliminate = [&] { duel.race.m_race->m_allVehicleHelper->EliminateVehicle(duel.race.Bike(1)); };
-        if (target == "is out as he leaps") eliminate();
-        float farthest = 0;
-        for (int i = 0; i < 100; ++i) {
-            if (target == "stands still") duel.race.Hub(1).m_vehicleRigidbody->SetVelocity({});
-            if (target == "is far ahead") duel.Keep(2, 60);
-            if (target == "is out in mid-leap" && i == 18) eliminate();
-            duel.race.Step(1);
-            farthest = std::max(
-                farthest, glm::distance(rig.GetObject().GetWorldPose().position, duel.race.Bike(0).GetPosition()));
-        }
-        EXPECT_LT(farthest, 20);
-        EXPECT_FALSE(duel.Rider(0).currentAbility);
-    }
-}
-
-TEST(AbilityTest, WhoHasLeaptOverLeapsHomeBeforeTheBikesAreTooFarApart) {
-    Duel duel("MORTVALE", "KORINNA");
-    const Object& rider = duel.Rider(0).GetObject();
-    ASSERT_TRUE(duel.Start(2));
-    float ahead = 8, farthest = 0;
-    for (int i = 0; i < 150; ++i) {
-        if (duel.Rider(1).GetCharState() == InAttack) ahead += 2; // his own bike has hit a wall
-        duel.Ride(1, 2, ahead);
-        farthest = std::max(farthest, glm::distance(rider.GetWorldPose().position, duel.race.Bike(0).GetPosition()));
-    }
-    EXPECT_LT(farthest, 45);
-    EXPECT_TRUE(duel.m_hasFallen[1]);
-    duel.RideUntilPeace();
-    duel.ExpectPeace("torn apart");
-}
-
-TEST(AbilityTest, WhoIsLeaptAtLeapsAtNobodyElse) {
-    Duel duel("TAMIRE", "KORINNA", true);
-    duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    duel.Ride(18, 2, 8);
-    if (duel.race.Hub(1).m_targetedVehicleForLocking) duel.race.Hub(1).BreakLocking();
-    duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(2));
-    duel.Rider(1).FillAbilityHypeByPercentage(2, 100);
-    ASSERT_TRUE(duel.Rider(1).StartAbility(2));
-    for (int i = 0; i < 60; ++i) {
-        duel.Ride(1, 2, 8);
-        ASSERT_FALSE(duel.Rider(1).GetRig().IsOn(duel.Rider(2).GetRig())) << i;
-    }
-    duel.RideUntilPeace(2, 8);
-    EXPECT_TRUE(duel.m_hasFallen[1]);
-    duel.ExpectPeace("leapt");
 }
 
 TEST(AbilityTest, WhoIsKnockedOutWhileHeHoldsSomebodyCountsAsKnockedOut) {
