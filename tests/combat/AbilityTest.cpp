@@ -42,7 +42,7 @@ TEST_P(EverySuperstar, ThrowsOthersOffWithEachMove) {
         EXPECT_FALSE(duel.m_hasFallen[0]) << ability.abilityID;
         const bool isHurt =
             duel.race.Hub(1).m_vehicleHealth->m_health < health || duel.race.Hub(1).m_vehicleHealth->m_armor < armour;
-        EXPECT_EQ(isHurt, !isLeap) << ability.abilityID << ": a leap only throws off";
+        EXPECT_TRUE(isHurt) << ability.abilityID;
         EXPECT_LT(duel.Rider(0).m_hypeManager->GetAbilityFillAmount(ability), 0.5f);
         duel.ExpectPeace(ability.abilityID);
     }

@@ -1,8 +1,6 @@
 #include "LongRangeAttack.h"
 
 #include "game/combat/Character.h"
-#include "game/combat/HypeController.h"
-#include "game/combat/body/ReactionData.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
@@ -55,14 +53,12 @@ void LongRangeAttack::StartReactionOnOpponent() {
     if (mReversalInvoked) return mPlayerCharScript->EnableRagdoll();
     if (!mTargetCharScript->CanGetAttackedByAnotherPlayer()) return; // somebody else was quicker
     abilityState = AbilityState::Action;
-    mTargetCharScript->StartReactionTo(*mPlayerCharScript, {m_move->reaction});
-    if (mPlayerCharScript->m_hypeManager) mPlayerCharScript->m_hypeManager->OnAbilityExecution(this);
+    StrikeTarget();
+    mPlayerCharScript->OnAbilityExecuted.Raise(this);
 }
 
 void LongRangeAttack::FallBothPlayers() {
-    if (abilityState != AbilityState::Action) return;
-    mTargetCharScript->EnableRagdoll();
-    mPlayerCharScript->NotifyDirectorOfAbilityHit();
+    if (abilityState == AbilityState::Action) mTargetCharScript->EnableRagdoll();
 }
 
 void LongRangeAttack::GetPlayerBackToBike(float seconds) {
