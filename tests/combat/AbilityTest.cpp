@@ -48,6 +48,14 @@ TEST_P(EverySuperstar, ThrowsOthersOffWithEachMove) {
     }
 }
 
+TEST_P(EverySuperstar, IsBackFromHisLeapWhenTheCameraIs) {
+    Duel duel(GetParam(), std::string(GetParam()) == "TAMIRE" ? "MORTVALE" : "TAMIRE");
+    ASSERT_TRUE(duel.Start(2));
+    const float back = duel.Rider(0).currentAbility->GetMove().cuts.back().time;
+    for (float time = 0; time < back; time += duel.race.m_world.m_frameSeconds) duel.Ride(1, 2, 8);
+    EXPECT_LT(glm::distance(duel.Rider(0).GetObject().GetWorldPose().position, duel.race.Bike(0).GetPosition()), 2);
+}
+
 INSTANTIATE_TEST_SUITE_P(All, EverySuperstar,
                          testing::Values("MORTVALE", "DAGO_KRELLIS", "NALE_OSTRAVIN", "QUORIN_V", "SELVA_ORTHENE",
                                          "OTTO_VELMIRE", "TAMIRE", "KORINNA"),
