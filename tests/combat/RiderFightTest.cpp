@@ -159,6 +159,17 @@ TEST_F(RiderFightTest, WhoIsKnockedOutFallsWithTheBikeAndComesBack) {
     }
 }
 
+TEST_F(RiderFightTest, WhoFallsOnARampFliesNoHigherThanALampPost) {
+    const Pose bike = race.Bike(0).GetPose();
+    race.Hub(0).m_vehicleRigidbody->SetVelocity(bike.rotation * Vec3(0, 16, 30));
+    player.EnableRagdollForCrash();
+    float highest = 0;
+    for (int i = 0; i < 60; ++i, race.Step(1))
+        highest = std::max(highest, player.spine2->GetWorldPose().position.y - bike.position.y);
+    EXPECT_GT(highest, 4);
+    EXPECT_LT(highest, 6);
+}
+
 TEST_F(RiderFightTest, APausedRaceHoldsARiderInTheAir) {
     race.Hub(1).m_vehicleHealth->m_health = 0;
     opponent.EnableRagdoll();
