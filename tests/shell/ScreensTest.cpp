@@ -241,7 +241,8 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     EXPECT_FALSE(m_world.IsSceneLoaded("LoadingScene"));
     EXPECT_TRUE(m_world.IsSceneLoaded("CommonIngameScene"));
 
-    for (const char* scene : {"Arena2", "MainMenu3D"}) { // the track, and the background for the league's news
+    // A track, and the background for the league's news. Circuit2 is no real track: races of later tests need those.
+    for (const char* scene : {"Circuit2", "MainMenu3D"}) {
         DefineTemplate(std::string("Scenes/") + scene, Part("Scene"));
         m_world.LoadScene(scene, true);
         Run(0.1);
