@@ -24,7 +24,7 @@ void VehiclePhysicsData::SetMaxSteerAngle(float degrees) { mMaxSteerAngle = std:
 
 Vec3 VehiclePhysicsData::GetCentreOfMass() const {
     if (!mCenterOfMass) return mRigidBody->m_centreOfMass;
-    return mRigidBody->GetObject().GetWorldPose().ToLocal(mCenterOfMass->GetWorldPose().position);
+    return mCenterOfMass->m_local.position; // seen from the world, it would differ a little in each step
 }
 
 } // namespace VehiclePhysics

@@ -31,7 +31,7 @@ struct VehiclePhysicsData {
     float mThrottle = 0;
     bool mHandbrake = false;
     bool mAllowDrift = true, mDrift = false;
-    engine::Maybe<engine::Object> mCenterOfMass; // a marker
+    engine::Maybe<engine::Object> mCenterOfMass; // a marker, right below the body
     float mWeight = 900, mAngulerDrag = 9;
     float mDiffGearing = 4; // times the torque, shared by the driven wheels
     float mDownforce = 1, mDownforceWhenInAir = 10000;
