@@ -43,11 +43,13 @@ Pose Wheel::GetWheelPose() const {
 }
 
 // Finds the ground below and works out how hard the spring presses on it.
-float Wheel::FindLoad(Body& body, Vec3 up, float seconds) {
+float Wheel::FindLoad(Body& body, const Pose& root, float seconds) {
     Body::Link& link = body.GetLink();
-    const Vec3 from = body.GetObject().GetWorldPose().ToWorld(m_mount);
+    const Vec3 from = root.ToWorld(m_mount), up = root.Up();
     const float reach = m_travel + m_radius;
-    const float falling = std::max(0.0f, -glm::dot(up, body.GetPointVelocity(from))) * seconds;
+    const btVector3 velocity =
+        link.rigid.getVelocityInLocalPoint(ToBullet(from) - link.rigid.getCenterOfMassPosition());
+    const float falling = std::max(0.0f, -glm::dot(up, FromBullet(velocity))) * seconds;
     m_compression = m_load = m_forwardSlip = m_sidewaysSlip = 0;
     m_isGrounded = FindGround(from + up * AboveMount, from - up * (reach + falling), m_ground);
     if (!m_isGrounded) return 0;
@@ -70,7 +72,7 @@ float Wheel::FindLoad(Body& body, Vec3 up, float seconds) {
 void Wheel::Step(Body& body, float seconds) {
     Body::Link& link = body.GetLink();
     const Pose root = body.GetObject().GetWorldPose();
-    const float load = FindLoad(body, root.Up(), seconds);
+    const float load = FindLoad(body, root, seconds);
     if (load <= 0 || !link.CanBePushed())
         return Roll(link.CanBePushed() ? m_rpm * m_radius * SIMD_2_PI / 60 : 0, seconds);
 

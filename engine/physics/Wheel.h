@@ -41,7 +41,7 @@ public:
 
 private:
     void Roll(float speed, float seconds);
-    float FindLoad(Body& body, Vec3 up, float seconds);
+    float FindLoad(Body& body, const Pose& root, float seconds);
 
     Ref<Body> m_body;
     Vec3 m_mount{0};  // seen from the body's object

@@ -41,10 +41,9 @@ void BikePosture::OnFrame() {
 
 bool BikePosture::HasCompany() const {
     const Vec3 place = m_vehicle->GetPosition();
-    return std::ranges::any_of(
-        m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_allVehicles, [this, place](const auto& other) {
-            return other && other.Get() != m_vehicle.Get() && glm::distance(other->GetPosition(), place) < Beside;
-        });
+    return std::ranges::any_of(m_vehicle->VEHICLE_UPDATER->m_nearbyAllVehicles, [place](const auto& other) {
+        return other && glm::distance(other->GetPosition(), place) < Beside;
+    });
 }
 
 // Players tap to steer, but a bend goes on, and the lean with it.
