@@ -16,6 +16,7 @@ namespace {
 
 constexpr float FastestMove = 150; // metres a second; anything faster was teleported
 constexpr float VelocityBlend = 0.25f;
+constexpr float SilentSeconds = 0.1f; // between looks at sounds that nobody hears
 
 struct Follower {
     Ref<const Object> object;
@@ -29,7 +30,8 @@ struct Audio::Inner {
     Mixer mixer;
     SDL_AudioDeviceID device = 0;
     bool isSilent = true;
-    Block block{}; // of which `taken` values were handed out
+    float unheard = 0; // seconds since the last of these looks
+    Block block{};     // of which `taken` values were handed out
     std::size_t taken = std::tuple_size_v<Block>;
 
     SampleStore store;
@@ -164,6 +166,8 @@ void Audio::Update(float seconds) {
     m_inner->begun.clear();
     const std::lock_guard lock(m_inner->mutex);
     if (!m_inner->isSilent) m_inner->Follow(seconds);
+    else if ((m_inner->unheard += seconds) < SilentSeconds) return;
+    else seconds = std::exchange(m_inner->unheard, 0.0f);
     auto& sounds = m_inner->mixer.m_sounds;
     for (auto next = sounds.begin(); next != sounds.end();) {
         Sound& sound = next->second;
