@@ -145,7 +145,7 @@ protected:
         superstar.inventory = {{"OTTO_VELMIRE_STAR_1", 1}};
         account.Give(superstar);
         account.Save();
-        PopupManager::Instance->ShowToClose(ePopupName::LevelUpPopup);
+        GameLaunchPopupManager::Instance().ShowLaunchPopup(); // as home does, or it would follow with the same level
     }
     // Continues through all popups and tells which ones there were.
     static std::string ReadOn() {
