@@ -44,7 +44,8 @@ SuperStarStats Superstars::GetStats(const Stars& edition, int quality, int train
     SuperStarStats stats = m_classes.At(edition.data.character_class);
     stats.health = Grown(stats.health, level.health + star);
     stats.armor = Grown(stats.armor, level.armor + star);
-    stats.damage = Grown(stats.damage, level.damage + star);
+    for (int* blow : {&stats.damage, &stats.punch_damage, &stats.kick_damage})
+        *blow = Grown(*blow, level.damage + star);
     stats.armor_penetration = Grown(stats.armor_penetration, level.armor_penetration + star);
     stats.critical_damage += 5 * (quality - 1);
     return stats;
