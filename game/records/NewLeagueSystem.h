@@ -125,8 +125,8 @@ struct User_milestone {
     std::vector<Milestones> milestones; // in the road's order
     bool new_milestone_unlocked = false;
     int current_milestone = 0; // its level
-    int current_score = 0;
-    int next_milestone = 0; // its trophies; 0 = none is left
+    int current_score = 0;     // the most trophies that the player ever had
+    int next_milestone = 0;    // its trophies; 0 = none is left
     FIELDS(milestones, new_milestone_unlocked, current_milestone, current_score, next_milestone)
 };
 

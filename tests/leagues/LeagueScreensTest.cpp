@@ -68,6 +68,20 @@ TEST_F(LeagueScreensTest, TheRoadLeadsThroughAllWaitingRewardsAndCloses) {
         EXPECT_FALSE(each.can_claim_base_reward);
 }
 
+TEST_F(LeagueScreensTest, TheRoadTicksThePromotionsThatWerePaidAlsoAfterLostTrophies) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    WinTrophies(255, 7); // league 3 begins at 250
+    WinTrophies(90, 7);
+    ASSERT_TRUE(Visit(eScreens::LeagueRewardsScreen));
+    const Object& places = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("Road/Places");
+    std::vector<bool> ticks;
+    for (std::size_t i = 0; i < places.GetChildCount(); ++i)
+        if (places.GetChild(i).m_name == "LeagueRoadTier")
+            ticks.push_back(places.GetChild(i).Find("Collected")->IsActive());
+    EXPECT_EQ(ticks, (std::vector{false, true, true, false, false, false, false, false}));
+}
+
 TEST_F(LeagueScreensTest, ARewardThatCameAfterTheRoadWasOpenedAgainIsNotAskedForTwice) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));

@@ -22,13 +22,13 @@ float GetPlaceFill(int trophies, int place, int nextPlace) {
 }
 
 void AllLeagueRewardItem::ShowTier(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous,
-                                   int trophies) {
+                                   int mostTrophies) {
     leagueImage->Show(tier.tier_no);
     leagueName_Text->SetTerm(tier.tier_name);
     ShowPlace(previous ? previous->promotion_threshold : 0,
               previous ? previous->promotion_reward.attribs.reward_items : RewardItem());
     requiredTrophies_Text->GetObject().GetParent()->SetActive(previous != nullptr);
-    collectedIcon->SetActive(previous && trophies >= m_requiredTrophies);
+    collectedIcon->SetActive(previous && mostTrophies >= m_requiredTrophies);
 }
 
 void AllLeagueRewardItem::ShowMilestone(const LeagueSystemManager::Milestone& milestone,

@@ -28,8 +28,9 @@ public:
            leagueBaseImage, leagueProgressBar, maxleagueProgressBar)
     HANDLERS(onClickTapToCollect)
 
-    // The promotion reward is that of the tier before; the first tier has none.
-    void ShowTier(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous, int trophies);
+    // The promotion reward is that of the tier before; the first tier has none. It is paid once, when the player first
+    // has the trophies.
+    void ShowTier(const LeagueSystemManager::Tier& tier, const LeagueSystemManager::Tier* previous, int mostTrophies);
     void ShowMilestone(const LeagueSystemManager::Milestone& milestone, std::function<void()> successfullyClaimed,
                        std::function<void()> refused);
     // Fills the bars for the trophies and for their next goal; `next` is null at the road's end.

@@ -27,6 +27,7 @@ void ViewAllRewardUI::OnEnable() {
 void ViewAllRewardUI::ShowRoad() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const int trophies = BackendDataManager::GetScores().TROPHY;
+    const int most = std::max(trophies, league.m_myLeagueProgression.user_milestone.current_score);
     Object& road = rewardsContentPanel->GetObject();
     GetWorld().DestroyChildren(road);
     m_places.clear();
@@ -38,7 +39,7 @@ void ViewAllRewardUI::ShowRoad() {
     const LeagueSystemManager::Tier* previous = nullptr;
     for (const auto& tier : league.GetCurrentLeagueItemList()) {
         AllLeagueRewardItem& start = add("Prefabs/LeagueRoadTier");
-        start.ShowTier(tier, previous, trophies);
+        start.ShowTier(tier, previous, most);
         m_tiers.push_back({&start, tier.tier_no});
         for (const auto* milestone : league.GetPerticulerTierMilestoneReward(tier.tier_no)) {
             AllLeagueRewardItem& item = add("Prefabs/LeagueRoadMilestone");
