@@ -5,6 +5,7 @@
 #include "Inbox.h"
 #include "League.h"
 #include "Random.h"
+#include "Superstars.h"
 
 #include <algorithm>
 #include <utility>
@@ -45,11 +46,23 @@ RewardItem TakeMilestones(Account& account) {
         const bool isReached = account.profile.scores.FLAGS >= each.flags;
         if (isReached && !account.IsMarked("season_base", level)) Add(left, each.base_reward.reward_items);
         if (isReached && account.profile.has_season_pass && !account.IsMarked("season_premium", level))
-            Add(left, each.season_pass_reward.reward_items);
+            Add(left, GetPassReward(account, each));
         account.Delete("season_base", level);
         account.Delete("season_premium", level);
+        account.Delete("season_pass", level);
     }
     return left;
+}
+
+// The superstar itself, or another one with as many stars for whoever has it.
+std::string FindLacking(const Account& account, const std::string& superstar) {
+    const auto& own = account.GetSuperstars();
+    const auto* offered = Superstars::Get().Find(superstar);
+    if (!offered || !own.contains(superstar)) return superstar;
+    for (const auto& group : Superstars::Get().GetGroups())
+        for (const auto& each : group.stars)
+            if (each->star == offered->star && !own.contains(each->data.character_id)) return each->data.character_id;
+    return superstar;
 }
 
 bool IsEmpty(const RewardItem& reward) {
@@ -109,6 +122,15 @@ const FetchSeasonStaticDataChallenge* FindChallenge(const std::string& id) {
     if (const auto* daily = find(all.daily_challenges)) return daily;
     if (const auto* weekly = find(all.weekly_challenges)) return weekly;
     return find(all.new_user_challenges);
+}
+
+RewardItem GetPassReward(const Account& account, const Milestone& tier) {
+    const auto claimed = account.Load<RewardItem>("season_pass", std::to_string(tier.level));
+    if (!IsEmpty(claimed)) return claimed;
+    RewardItem reward = tier.season_pass_reward.reward_items;
+    if (reward.inventory)
+        for (GameItem& item : *reward.inventory) item.id = FindLacking(account, item.id);
+    return reward;
 }
 
 // After several seasons, only the one in which the player last rode can have rewards left.

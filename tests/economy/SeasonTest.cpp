@@ -118,6 +118,38 @@ TEST_F(SeasonTest, AGameThatRunsPastMidnightLosesNoProgress) {
         << "of a season that ended during the race";
 }
 
+TEST_F(SeasonTest, ThePassEndsWithASuperstarWhomThePlayerLacks) {
+    const Milestone& last = m_season.milestones.back();
+    const std::string& usual = Items(last.season_pass_reward.reward_items.inventory).at(0).id;
+    const auto offered = [this] { return Items(Progress().last_pass_reward->inventory).at(0).id; };
+    const auto has = [this](const std::string& superstar) {
+        bool isOwned = false;
+        Change([&](service::Account& account) { isOwned = account.GetSuperstars().contains(superstar); });
+        return isOwned;
+    };
+    const auto reachLast = [&](const char* order) {
+        EXPECT_EQ(BuyPass(order), 200);
+        Change([&](service::Account& account) { account.ChangeScores().FLAGS = last.flags; });
+    };
+    EXPECT_EQ(offered(), usual);
+    Change([&](service::Account& account) { account.Give(last.season_pass_reward.reward_items); });
+    reachLast("one");
+    const std::string claimed = offered();
+    EXPECT_FALSE(has(claimed));
+    EXPECT_EQ(ClaimMilestone(last.level, "premium"), 200);
+    EXPECT_TRUE(has(claimed));
+    EXPECT_EQ(offered(), claimed) << "still shown on the tier";
+
+    Pass(28 * 24);
+    reachLast("two");
+    const std::string left = offered();
+    EXPECT_FALSE(has(left));
+    Pass(28 * 24);
+    Progress();
+    for (const auto& gift : Gifts()) Code("ClaimRewardInMessage", {gift.id});
+    EXPECT_TRUE(has(left)) << "by letter";
+}
+
 // Installed games fetch the file again for each season, and learn its dates from it.
 TEST_F(SeasonTest, TheServedFilesTellItsDates) {
     const auto read = [](const std::string& name) {

@@ -63,6 +63,16 @@ class Account:
             self.claimed.add((kind, level))
             self.give(reward, source)
 
+    def claim_pass(self, level, reward):
+        """Whoever has the tier's superstar gets another one with as many stars, if one is missing."""
+        def find_lacking(superstar):
+            stars = self.content.stars[superstar]["star"]
+            others = (name for name, each in self.content.stars.items() if each["star"] == stars)
+            return next((name for name in (superstar, *others) if name not in self.superstars), superstar)
+
+        inventory = [{**item, "id": find_lacking(item["id"])} for item in reward.get("inventory") or []]
+        self.claim("pass", level, {**reward, "inventory": inventory}, "pass")
+
     def claim_login(self, kind, day):
         days = self.content.logins[kind]
         self.give(days[(day - 1) % len(days)]["attribs"], "logins")

@@ -197,7 +197,7 @@ class Player:
             if scores["FLAGS"] >= each["flags"]:
                 claim("season", each["level"], each["base_reward"]["reward_items"], "season")
                 if self.has_pass:
-                    claim("pass", each["level"], each["season_pass_reward"]["reward_items"], "pass")
+                    self.account.claim_pass(each["level"], each["season_pass_reward"]["reward_items"])
         return level
 
     def start_day(self):

@@ -21,7 +21,8 @@ void SeasonManager::SetSeason(const FetchSeasonStaticDataData& a_season, const s
     m_isProcessComplete = true;
 }
 
-// The next season's file comes with the next start; what differs until then is its name and its end.
+// The next season's file comes with the next start; what differs until then is its name and its end. Which
+// superstar waits on its last tier depends on the player.
 void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     const engine::DateTime before =
         std::exchange(dt_endTime, engine::DateTime::Parse(now.season_end_time).value_or(dt_endTime));
@@ -29,10 +30,11 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
         LeagueSystemManager::Instance().LoadUserLeagueProgressionData(); // where the old one ended
         InboxSystem::Instance().FetchInboxData();                        // its prize
     }
-    if (!m_fetchSeasonStaticData || now.season_name.empty() || now.season_name == m_fetchSeasonStaticData->data.name)
-        return;
+    if (!m_fetchSeasonStaticData || now.season_name.empty()) return;
     auto next = std::make_shared<FetchSeasonStaticData>(*m_fetchSeasonStaticData);
     next->data.name = now.season_name;
+    if (now.last_pass_reward && !next->data.milestones.empty())
+        next->data.milestones.back().season_pass_reward.reward_items = *now.last_pass_reward;
     m_fetchSeasonStaticData = std::move(next);
 }
 
