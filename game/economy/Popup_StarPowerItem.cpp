@@ -33,7 +33,8 @@ void Popup_StarPowerItem::Init(std::shared_ptr<MySuperStar> a_mySuperStar, const
     m_closeParentAction = std::move(a_closeAction);
     m_isWaiting = false;
     headerText->SetTerm(a_staminaData.m_item_code);
-    quantityText->SetText("+" + std::to_string(a_staminaData.m_refill_count));
+    // A crate holds more than a superstar can take.
+    quantityText->SetText("+" + std::to_string(std::min(a_staminaData.m_refill_count, m_mySuperStar->m_maxStamina)));
     AssetDataManager::SetSprite(*itemIcon, m_pack, TextureTypes::Inventory);
     UpdatedStaminaValues(*m_mySuperStar);
 }
