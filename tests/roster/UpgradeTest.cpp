@@ -146,6 +146,30 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
 
+TEST_F(Upgrade, TheStoreHasWhatIsMissingWhereItsButtonLeadsOnceADay) {
+    auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
+    auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
+    const auto buyMissing = [&](const char* item, const char* find, const char* card) {
+        SCOPED_TRACE(card);
+        ASSERT_TRUE(Visit(eScreens::SuperstarScreen));
+        const int before = Has(item);
+        std::vector<GameItem> currencies = wallet.currencies;
+        std::ranges::find(currencies, item, &GameItem::id)->units = 0; // the service never lost them
+        wallet.UpdateAllCurrencies(&currencies);
+        if (std::string(item).ends_with("METAL")) screen.OpenAbilityPopup("ROLLING_THUNDER");
+        Press(find);
+        Press("Buttons/Store");
+        ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::StoreScreen); }));
+        Press(card);
+        ASSERT_TRUE(RunUntil([&] { return Has(item) == before + 10; }, 5));
+        PopupManager::Instance->HideAll();
+        Run(0.1);
+        EXPECT_FALSE(Input::Get().Press(card));
+    };
+    buyMissing("COMMON_ENHANCER", "CommonItem/Find", "INSIGNIA_MIX/Buy");
+    buyMissing("COMMON_UPGRADE_METAL", "Find", "DAILY_METALS/Buy");
+}
+
 TEST_F(Upgrade, ABoughtPackSaysHowMuchItIsButDoesNotCoverARace) {
     const auto isToldOf = [this](eScreens screen) {
         ShowFindPopup({.item = "COMMON_ENHANCER"});

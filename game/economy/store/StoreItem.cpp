@@ -229,15 +229,16 @@ void StoreItem::Buy(bool hasWatchedAd) {
         ShowPrice();
     });
     const bool isFree = m_slot.cost_type == "FREE";
-    const auto onBought = [shelf = m_shelf, update, isFree,
+    const bool isTimed = hasWatchedAd || m_shelf.market == "KEY_DAILY_STORE" || m_slot.restrict_for_min > 0;
+    const auto onBought = [shelf = m_shelf, update, isFree, isTimed,
                            hasWatchedAd](const JsonMarketData::VaskMarketItemBuy& reply) {
         if (isFree) OnMenuDeed.Raise(CHALLENGE_ID::CLAIM_X_FREE_ITEM_FROM_STORE);
         IAPManager::ShowRewardPopup(reply, LocalizationUtility::GetTermValue(shelf.rewardTitle),
                                     LocalizationUtility::GetTermValue(shelf.rewardBody));
         AnalyticsCommonData gain = IAPManager::GetGain(reply);
         if (hasWatchedAd) AnalyticsHandlerHelper::Ad_Watched(ToName(shelf.ad), true, &gain);
-        // The day's slots and those for videos stay closed until the server has told how long; its answer may get lost.
-        if (!hasWatchedAd && shelf.market != "KEY_DAILY_STORE") update();
+        // Timed slots stay closed until the server has told how long; its answer may get lost.
+        if (!isTimed) update();
         IAPManager::Instance->GetUserMarketState(update);
     };
     const auto onFail = [update](const std::string&) {

@@ -40,7 +40,9 @@ constexpr StoreShelf Shelves[] = {
      AdPlacements::Free_Cash},
     {"KEY_COINS", "gold", "Key_Generic_Reward_Coin_Title", "Key_Generic_Reward_Coin_Body", AdPlacements::Free_Coins}};
 
-// Stamina packs are sold on the superstars' shelf.
+// Both are sold on the superstars' shelf.
+constexpr StoreShelf Insignia{"KEY_INSIGNIA", "teal", "Key_Generic_Reward_Daily_Title", "Key_Generic_Reward_Daily_Body",
+                              AdPlacements::Free_Cash};
 constexpr StoreShelf StarPower{"KEY_STAMINA_PACKS", "violet", "Key_Generic_Reward_Stamina_Title",
                                "Key_Generic_Reward_Stamina_Body", AdPlacements::Store_Free_Stamina};
 
@@ -81,7 +83,10 @@ void UiStoreScreen::OnDisable() {
     MenuBGController::OnSetDefaultBG.Raise();
 }
 
-void UiStoreScreen::SwitchTab(eStoreTabs a_tab) { OpenShelf(FindShelf(FindMarket(a_tab))); }
+void UiStoreScreen::SwitchTab(eStoreTabs a_tab) {
+    m_isForStarPower = a_tab == eStoreTabs::Tab_StaminaPack;
+    OpenShelf(FindShelf(FindMarket(a_tab)));
+}
 
 void UiStoreScreen::OpenShelf(int shelf) {
     m_shelf = shelf;
@@ -105,8 +110,11 @@ void UiStoreScreen::Refresh(const std::string&) {
 
 void UiStoreScreen::ShowCards() {
     const StoreShelf& shelf = Shelves[m_shelf];
+    const bool isForStars = shelf.market == SuperstarTab;
+    if (isForStars && m_isForStarPower) ShowCards(StarPower.market, StarPower); // in sight of whoever came for it
     ShowCards(shelf.market, shelf);
-    if (shelf.market == SuperstarTab) ShowCards(StarPower.market, StarPower);
+    if (isForStars)
+        for (const StoreShelf& other : {Insignia, StarPower}) ShowCards(other.market, other);
     ShowSigns();
 }
 

@@ -33,5 +33,6 @@ private:
     void ShowSigns();
 
     int m_shelf = 0;
+    bool m_isForStarPower = false;
     bool m_isOpen = false; // else OnEnable chooses the first tab, not the player
 };
