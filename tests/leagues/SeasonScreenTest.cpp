@@ -101,6 +101,7 @@ TEST_F(SeasonScreenTest, AProgressionFromBeforeAClaimDoesNotOfferItsRewardAgain)
 }
 
 TEST_F(SeasonScreenTest, WhoeverIsElsewhereHearsThatThePassHasCome) {
+    BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 1; // no news of a level may cover this
     ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
     IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
     Press("Question/Pay");
