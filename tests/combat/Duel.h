@@ -24,7 +24,7 @@ public:
         if (hasThird) race.m_racers.push_back(MakeRacer(victim));
         race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
         race.Start();
-        race.Step(150);
+        race.Step(210); // until they ride at full speed
         race.Hub(0).m_editorAutoControllPlayer = true;
         m_calm = *race.m_race->m_sceneData->m_aggressionData;
         for (Aggressiveness& level : m_calm.aggressiveness)

@@ -29,7 +29,7 @@ struct RiderFightTest : testing::Test {
         race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(rules);
         race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
         race.Hub(0).m_editorAutoControllPlayer = true;
-        race.Step(50 * 6);
+        race.Step(320); // past the ramp
         return *race.Bike(0).m_playerCharacter;
     }
     void PutAlongside() {

@@ -26,7 +26,7 @@ float RidePast(bool isAware, Stand stand) {
     race.Start();
     Vehicle& bike = race.Bike(1);
     race.m_race->m_longRangeAttackDistance = 0;    // fights nobody
-    race.Step(300);                                // beyond the ramp
+    race.Step(320);                                // beyond the ramp
     race.m_race->m_skillUpdateInitialTimer = 1000; // decides nothing new
     SkillSetResults& skill = bike.VEHICLE_AI_SKILL_MANAGER->m_skillSetResults;
     skill.m_canDodgeObstacle = skill.m_canCollectPickUp = isAware;

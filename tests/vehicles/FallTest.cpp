@@ -15,7 +15,7 @@ struct FallTest : testing::Test {
     RaceWorld race{2};
     FallTest() {
         race.Start();
-        race.Step(300);
+        race.Step(310); // past the ramp
     }
     // Puts an obstacle right before the bike and lets it be hit.
     void RunInto(std::size_t bike, OBSTACLE_TYPE_OBJECT type) {
@@ -43,6 +43,7 @@ TEST_F(FallTest, AFirmObstacleCostsSpeedHealthAndForAMomentTheSteering) {
     EXPECT_EQ(std::abs(hub.m_horizontalValue), 1) << "nobody steers";
     race.Step(21);
     EXPECT_FALSE(hub.m_isObstacleCollisionTimerActive);
+    hub.m_editorAutoControllPlayer = true; // or the next wall would cost speed, too
     race.Step(400);
     EXPECT_GT(hub.m_allowdMaxSpeed, race.Bike().m_maxSpeed * 0.98f);
 }

@@ -24,7 +24,8 @@
 
 class RaceWorld {
 public:
-    explicit RaceWorld(int racers = 1, int laps = 3, const std::string& track = "Arena2") {
+    explicit RaceWorld(int racers = 1, int laps = 3, const std::string& track = "Arena2",
+                       PLAYER_BIKE_CLASS bike = PLAYER_BIKE_CLASS::eCRUSIER) {
         static const bool isDefined = (DefineTracks(), DefineBikes(), true);
         (void)isDefined;
         engine::Random::Seed(7);
@@ -39,7 +40,7 @@ public:
         const auto bikes = engine::FromJson<VehicleClassConfigureData>(
             engine::ReadFile(engine::GameFolder() + "content/vehicle_class_data.json"));
         AI racer;
-        racer.m_vehicleDataParamerts = bikes.value().data.m_crusierClassData;
+        racer.m_vehicleDataParamerts = bikes.value().data.GetParameters(bike);
         m_racers.assign(static_cast<std::size_t>(racers), std::make_shared<AI>(racer));
     }
     void SetUp() { // puts the racers on the grid
