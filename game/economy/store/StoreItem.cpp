@@ -89,12 +89,11 @@ void StoreItem::SetValue(const StoreShelf& shelf, int tabId, const TabItem& slot
     m_shelf = shelf;
     m_tabId = tabId;
     m_slot = slot;
-    m_isTaken = false;
     headerText->SetTerm(slot.slot_config.name);
     detailsText->SetTerm(slot.slot_config.description);
     FindColour(shelf.colour, m_glow->m_colour);
     ShowContent(place);
-    ShowPrice();
+    if (!m_isTaken) ShowPrice(); // what the server told may be older than a purchase
     CancelInvoke();
     Invoke(&StoreItem::ShowTime, 0, 1);
 }
