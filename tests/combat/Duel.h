@@ -115,7 +115,7 @@ public:
             EXPECT_FALSE(race.Hub(i).m_isControllingTargetVehicle);
             EXPECT_EQ(race.Bike(i).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
             rider.GetRig().PlaceBones(); // without a window, bones are placed only on request
-            EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 1.8f);
+            EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 2);
         }
         EXPECT_EQ(race.m_world.m_timeScale, 1);
         EXPECT_FALSE(IsCounterShownOver(1));

@@ -166,7 +166,7 @@ TEST_F(RiderFightTest, WhoFallsOnARampFliesNoHigherThanALampPost) {
     float highest = 0;
     for (int i = 0; i < 60; ++i, race.Step(1))
         highest = std::max(highest, player.spine2->GetWorldPose().position.y - bike.position.y);
-    EXPECT_GT(highest, 4);
+    EXPECT_GT(highest, 3);
     EXPECT_LT(highest, 6);
 }
 

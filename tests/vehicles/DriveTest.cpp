@@ -75,13 +75,13 @@ TEST(DriveTest, SixRidersLapEveryTrackWithoutAFall) {
 }
 
 // As the bikes' information promises.
-TEST(DriveTest, BikesOfMoreAccelerationReachAHundredClearlySooner) {
+TEST(DriveTest, BikesOfMoreAccelerationAreClearlySoonerAtSpeed) {
     std::map<float, float, std::greater<>> seconds; // by acceleration, the best first
     for (const auto& [name, kind] : NamesOf<PLAYER_BIKE_CLASS>()) {
         RaceWorld race(1, 3, "Arena2", static_cast<PLAYER_BIKE_CLASS>(kind));
         race.Start();
         float& time = seconds[BikeRepairSystem::GetAccelerationVal(std::string(name))];
-        for (; race.Hub().m_currentSpeed < 100 && time < 10; time += 0.02f) race.Step(1);
+        for (; race.Hub().m_currentSpeed < 150 && time < 10; time += 0.02f) race.Step(1);
     }
     EXPECT_EQ(seconds.size(), 3u);
     float quicker = 0;
