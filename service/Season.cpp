@@ -55,7 +55,7 @@ RewardItem TakeMilestones(Account& account) {
 }
 
 // The superstar itself, or another one with as many stars for whoever has it.
-std::string FindLacking(const Account& account, const std::string& superstar) {
+std::string ReplaceOwned(const Account& account, const std::string& superstar) {
     const auto& own = account.GetSuperstars();
     const auto* offered = Superstars::Get().Find(superstar);
     if (!offered || !own.contains(superstar)) return superstar;
@@ -129,7 +129,7 @@ RewardItem GetPassReward(const Account& account, const Milestone& tier) {
     if (!IsEmpty(claimed)) return claimed;
     RewardItem reward = tier.season_pass_reward.reward_items;
     if (reward.inventory)
-        for (GameItem& item : *reward.inventory) item.id = FindLacking(account, item.id);
+        for (GameItem& item : *reward.inventory) item.id = ReplaceOwned(account, item.id);
     return reward;
 }
 

@@ -109,12 +109,11 @@ void UiStoreScreen::Refresh(const std::string&) {
 }
 
 void UiStoreScreen::ShowCards() {
-    const StoreShelf& shelf = Shelves[m_shelf];
-    const bool isForStars = shelf.market == SuperstarTab;
-    if (isForStars && m_isForStarPower) ShowCards(StarPower.market, StarPower); // in sight of whoever came for it
-    ShowCards(shelf.market, shelf);
-    if (isForStars)
-        for (const StoreShelf& other : {Insignia, StarPower}) ShowCards(other.market, other);
+    std::vector<StoreShelf> shelves{Shelves[m_shelf]};
+    if (shelves[0].market == SuperstarTab) shelves.insert(shelves.end(), {Insignia, StarPower});
+    if (m_isForStarPower)
+        std::rotate(shelves.begin(), shelves.end() - 1, shelves.end()); // in sight of whoever came for it
+    for (const StoreShelf& shelf : shelves) ShowCards(shelf);
     ShowSigns();
 }
 
@@ -126,8 +125,8 @@ void UiStoreScreen::ShowSigns() {
 }
 
 // Cards that exist are updated, not replaced.
-void UiStoreScreen::ShowCards(std::string_view market, const StoreShelf& shelf) {
-    const auto* tab = IAPManager::Instance->FindTab(market);
+void UiStoreScreen::ShowCards(const StoreShelf& shelf) {
+    const auto* tab = IAPManager::Instance->FindTab(shelf.market);
     if (!tab) return;
     int place = 0;
     for (const auto& slot : tab->tab_items) {

@@ -29,7 +29,7 @@ public:
 private:
     void Refresh(const std::string& productId);
     void ShowCards();
-    void ShowCards(std::string_view market, const StoreShelf& shelf);
+    void ShowCards(const StoreShelf& shelf);
     void ShowSigns();
 
     int m_shelf = 0;
