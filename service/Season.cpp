@@ -128,7 +128,7 @@ RewardItem GetPassReward(const Account& account, const Milestone& tier) {
     const auto claimed = account.Load<RewardItem>("season_pass", std::to_string(tier.level));
     if (!IsEmpty(claimed)) return claimed;
     RewardItem reward = tier.season_pass_reward.reward_items;
-    if (reward.inventory)
+    if (reward.inventory && !account.IsMarked("season_premium", std::to_string(tier.level)))
         for (GameItem& item : *reward.inventory) item.id = ReplaceOwned(account, item.id);
     return reward;
 }

@@ -54,9 +54,9 @@ void ClaimSeasonMilestone(Account& account, int level, const std::string& type) 
     Require(isPremium || type == "base", code::ERR_INVALID_REWARD_TYPE, "There is no such reward.");
     Require(account.profile.scores.FLAGS >= milestone->flags && (!isPremium || account.profile.has_season_pass),
             code::ERR_USER_NOT_ELIGIBLE, "The reward is not open to the player.");
+    const RewardItem reward = isPremium ? GetPassReward(account, *milestone) : milestone->base_reward.reward_items;
     Require(account.Mark("season_" + type, std::to_string(level)), code::ERR_REWARD_ALREADY_CLAIMED,
             "It was claimed before.");
-    const RewardItem reward = isPremium ? GetPassReward(account, *milestone) : milestone->base_reward.reward_items;
     if (isPremium) account.Save("season_pass", reward, std::to_string(level));
     account.Give(reward);
 }

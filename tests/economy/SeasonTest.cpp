@@ -139,6 +139,8 @@ TEST_F(SeasonTest, ThePassEndsWithASuperstarWhomThePlayerLacks) {
     EXPECT_EQ(ClaimMilestone(last.level, "premium"), 200);
     EXPECT_TRUE(has(claimed));
     EXPECT_EQ(offered(), claimed) << "still shown on the tier";
+    Change([&](service::Account& account) { account.Delete("season_pass", std::to_string(last.level)); });
+    EXPECT_EQ(offered(), usual) << "claimed before it was written down";
 
     Pass(28 * 24);
     reachLast("two");
