@@ -128,9 +128,13 @@ RewardItem GetPassReward(const Account& account, const Milestone& tier) {
     const auto claimed = account.Load<RewardItem>("season_pass", std::to_string(tier.level));
     if (!IsEmpty(claimed)) return claimed;
     RewardItem reward = tier.season_pass_reward.reward_items;
-    if (reward.inventory && !account.IsMarked("season_premium", std::to_string(tier.level)))
-        for (GameItem& item : *reward.inventory) item.id = ReplaceOwned(account, item.id);
+    if (!account.IsMarked("season_premium", std::to_string(tier.level))) ReplaceOwned(account, reward);
     return reward;
+}
+
+void ReplaceOwned(const Account& account, RewardItem& reward) {
+    if (reward.inventory)
+        for (GameItem& item : *reward.inventory) item.id = ReplaceOwned(account, item.id);
 }
 
 // After several seasons, only the one in which the player last rode can have rewards left.

@@ -148,8 +148,20 @@ TEST_F(SeasonTest, ThePassEndsWithASuperstarWhomThePlayerLacks) {
     EXPECT_FALSE(has(left));
     Pass(28 * 24);
     Progress();
-    for (const auto& gift : Gifts()) Code("ClaimRewardInMessage", {gift.id});
-    EXPECT_TRUE(has(left)) << "by letter";
+    Change([&](service::Account& account) { // before the letter is opened
+        RewardItem reward;
+        reward.inventory = {{left, 1}};
+        account.Give(reward);
+    });
+    int sent = 0;
+    for (const auto& gift : Gifts())
+        for (const GameItem& item : Items(gift.content.reference_id.attribs.reward_items.inventory)) {
+            ++sent;
+            EXPECT_FALSE(has(item.id));
+            EXPECT_EQ(Code("ClaimRewardInMessage", {gift.id}), 200);
+            EXPECT_TRUE(has(item.id));
+        }
+    EXPECT_EQ(sent, 1);
 }
 
 // Installed games fetch the file again for each season, and learn its dates from it.
