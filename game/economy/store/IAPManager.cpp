@@ -123,11 +123,12 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
         .Execute(IfAlive(this, take), 0);
 }
 
-void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::string& title, const std::string& body) {
+void IAPManager::ShowRewardPopup(const VaskMarketItemBuy& data, const std::string& title, const std::string& body,
+                                 const std::string& superstarUnlockSource) {
     if (SceneController::GetCurrentScreen() == eScreens::GamePlayScreen) return; // it would cover the race
     auto* popup = dynamic_cast<GenericRewardPopup*>(PopupManager::Instance->ShowPopup(
         ePopupName::GenericRewardPopup, title, body, true, 0, [](int) { PopupManager::Instance->Hide(); }));
-    if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, "Store");
+    if (popup) popup->ParseAndShowRewardItem(data.data->slot_output, superstarUnlockSource);
 }
 
 AnalyticsCommonData IAPManager::GetGain(const VaskMarketItemBuy& bought) {

@@ -52,7 +52,7 @@ public:
 
     // With texts in the player's language. Shows nothing during a race.
     static void ShowRewardPopup(const JsonMarketData::VaskMarketItemBuy& data, const std::string& title,
-                                const std::string& body);
+                                const std::string& body, const std::string& superstarUnlockSource = "Store");
 
     // For analytics: the currencies, or else the superstars and stamina packs.
     static std::string GetItemIdAndItemQuantity(const RewardItem& slot_output);

@@ -180,7 +180,8 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
         if (isPreRegistration) AnalyticsHandlerHelper::Campaign_FTUE("Earn_Preregistretion_Reward");
         const char* title = isPreRegistration ? "prereg_reward_title" : "Key_Generic_Reward_Resource_Title";
         ShowRewardPopup(*bought, LocalizationUtility::GetTermValue(title),
-                        LocalizationUtility::GetTermValue("Key_Generic_Reward_Resource_Body"));
+                        LocalizationUtility::GetTermValue("Key_Generic_Reward_Resource_Body"),
+                        isPreRegistration ? "Pre-registration" : "Store");
         AnalyticsCommonData gain(bought->data->slot_output);
         AnalyticsHandlerHelper::Earn_Inventory_Item("Store", &gain);
     } else if (grant.event == SeasonPass) {
