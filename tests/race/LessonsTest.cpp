@@ -1,6 +1,7 @@
 // The tutorial race from its countdown to its end, with the whole game around it.
 #include "game/backend/BackendDataManager.h"
 #include "game/combat/Character.h"
+#include "game/combat/HypeController.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/presentation/hud/UiGameplay.h"
@@ -114,6 +115,8 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     EXPECT_EQ(key.m_alpha, 0) << "who uses fingers needs no keys";
     EXPECT_TRUE(HappensWithin(1, &HasFallen));
     ASSERT_TRUE(RunUntilAsked(eABILITY_2, 20));
+    const Vask_Combat::Character& rider = *GetRacer(0).m_playerCharacter;
+    EXPECT_EQ(rider.m_hypeManager->GetAbilityFillAmount(*rider.abilities[0]), 0) << "the lesson is about the other";
     Hit("2");
     EXPECT_TRUE(HappensWithin(3, &HasFallen));
 

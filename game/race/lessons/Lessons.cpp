@@ -108,6 +108,11 @@ void VehicleFTUE_Ability_1::GoOn() {
     m_allVehicleManager.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eBOOST);
 }
 
+void VehicleFTUE_Ability_2::Step() {
+    SetHype(0, 0);
+    VehicleFTUE_Ability::Step();
+}
+
 void VehicleFTUE_Ability_2::GoOn() {
     m_allVehicleManager.m_allVehicleFTUEController->SwitchCurrentVehicleFTUEState(VEHICLE_FTUE_STATES::eNONE);
     m_allVehicleManager.m_allVehicleHelper->UpdateRankForFTUE();

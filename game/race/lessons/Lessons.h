@@ -89,5 +89,6 @@ public:
     VEHICLE_FTUE_STATES GetState() const override { return VEHICLE_FTUE_STATES::eABILITY_2; }
 
 protected:
+    void Step() override;
     void GoOn() override; // to the end of the race
 };
