@@ -2,6 +2,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +15,8 @@
 using namespace engine;
 
 namespace {
+
+constexpr float Silence = 1e-5f; // an echo of the test before may still fade
 
 SoundSamples Tone(float frequency, double seconds, float level = 0.25f) {
     SoundSamples tone;
@@ -41,6 +44,7 @@ protected:
         SoundEvent blip;
         blip.samples = {"blip"};
         Add("blip", blip);
+        m_audio.SetListener({}, Vec3(0));
         Listen(1); // the limiter forgets the test before
         m_full = Listen("loop");
         SetLogOutput([this](LogLevel, const std::string& text) { m_log.push_back(text); });
@@ -48,7 +52,6 @@ protected:
     ~AudioTest() override {
         for (const SoundInstance sound : m_playing) m_audio.Stop(sound, false), m_audio.Release(sound);
         for (const char* bus : {"bus:/SFX_Master", "bus:/SFX_Master/Commentary_Master"}) m_audio.SetBusVolume(bus, 1);
-        m_audio.SetListener({}, Vec3(0));
         m_audio.Close();
         SetLogOutput({});
     }
@@ -228,7 +231,7 @@ TEST_F(AudioTest, FadesAndCutsDoNotClick) {
     EXPECT_GT(Part(fading), 0.5f);
     Listen(0.15);
     EXPECT_FALSE(m_audio.IsPlaying(sound));
-    EXPECT_EQ(Listen().peak, 0);
+    EXPECT_LT(Listen().peak, Silence);
     m_audio.Start(sound);
     Listen(1.0371); // over the loop's end
     m_audio.Stop(sound, false);
@@ -238,7 +241,7 @@ TEST_F(AudioTest, FadesAndCutsDoNotClick) {
     m_audio.Start(sound);
     m_audio.SetPaused(sound, true);
     Listen();
-    EXPECT_EQ(Listen().peak, 0);
+    EXPECT_LT(Listen().peak, Silence);
     m_audio.SetPaused(sound, false);
     Listen();
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
@@ -249,10 +252,10 @@ TEST_F(AudioTest, ShortSoundsOfAMinimisedWindowAreNeverHeard) {
     for (int i = 0; i < 10; ++i) {
         m_audio.Update(0.02f);
         m_playing.push_back(m_audio.PlayOneShot("blip"));
-        EXPECT_EQ(Listen(0.02).peak, 0);
+        EXPECT_LT(Listen(0.02).peak, Silence);
     }
     const SoundInstance music = Play("loop");
-    EXPECT_EQ(Listen().peak, 0);
+    EXPECT_LT(Listen().peak, Silence);
     m_audio.PauseAll(false);
     Listen(0.05);
     EXPECT_NEAR(Part(Listen(0.04)), 1, 0.01f) << "nothing but the music";
@@ -278,11 +281,12 @@ TEST_F(AudioTest, InstancesOutliveTheirRelease) {
         m_audio.Attach(stale, &m_world.NewObject("object")), m_audio.Detach(stale);
         EXPECT_FALSE(m_audio.IsValid(stale) || m_audio.IsPlaying(stale));
     }
-    EXPECT_EQ(Listen().peak, 0);
+    EXPECT_LT(Listen().peak, Silence);
     EXPECT_TRUE(m_log.empty());
     EXPECT_EQ(m_audio.Create(""), 0u);
     EXPECT_TRUE(m_log.empty());
-    EXPECT_EQ(m_audio.Create("event:/Nowhere"), 0u);
+    const std::string nowhere = "event:/Nowhere" + FreshFolder(); // what is missing is told once
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(m_audio.Create(nowhere), 0u);
     EXPECT_EQ(m_log.size(), 1u);
 }
 

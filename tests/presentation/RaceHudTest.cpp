@@ -378,7 +378,7 @@ TEST(RaceHudTest, SparksOfAFilledAbilityFlyOnceNotAgainAfterAPause) {
 TEST(RaceHudTest, ALeverSteersToItsSidesAndLeavesTheKeysAlone) {
     Preferences::Get().SetInt("PrefSelectedControlOption", 3);
     World world;
-    Begin(world, 12);
+    Begin(world, 10); // later walls are near, and nobody steers into them
     const VehicleInputManager& bike = *AllVehicleManager::SharedInstance()->m_playerInputManager;
     const Box lever = FindNamed<Rect>(UiGameplay::instance->GetObject(), "SteeringPad").GetWorldBox();
     const auto reach = [&lever](float part) { return lever.low + lever.Size() * Vec2(part, 0.8f); };
