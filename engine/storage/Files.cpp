@@ -1,11 +1,5 @@
 #include "Files.h"
 
-#include "engine/core/Log.h"
-#include "engine/platform/Device.h"
-
-#include <SDL_filesystem.h>
-#include <SDL_stdinc.h>
-
 #include <algorithm>
 #include <cstdint>
 #include <filesystem>
@@ -18,20 +12,6 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
-
-std::string& ChosenDataFolder() {
-    static std::string folder;
-    return folder;
-}
-
-std::string UserFolder() {
-    const AppInfo app;
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(app.company.c_str(), app.name.c_str()),
-                                                        SDL_free);
-    if (folder) return folder.get();
-    LogWarning("There is no folder for the player's files; they go to the temporary one.");
-    return (fs::temp_directory_path() / app.name).string();
-}
 
 bool MakeFolderOf(const std::string& path) {
     const fs::path folder = fs::path(path).parent_path();
@@ -48,16 +28,6 @@ bool Write(const std::string& path, std::string_view bytes, std::ios::openmode m
 constexpr std::string_view Base64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 } // namespace
-
-std::string DataFolder() {
-    if (ChosenDataFolder().empty()) SetDataFolder(UserFolder());
-    return ChosenDataFolder();
-}
-
-void SetDataFolder(const std::string& folder) {
-    ChosenDataFolder() = folder;
-    if (!folder.ends_with('/')) ChosenDataFolder() += '/';
-}
 
 std::string ReadFile(const std::string& path) {
     std::error_code error;
