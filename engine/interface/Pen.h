@@ -1,6 +1,7 @@
 #pragma once
 // Builds the triangles of flat things with soft edges. Pixels, x right, y down.
 #include "Theme.h"
+#include "engine/graphics/Picture.h"
 
 #include <imgui.h>
 
@@ -15,6 +16,7 @@ struct FlatMesh {
     std::vector<ImDrawVert> vertices;
     std::vector<ImDrawIdx> indices;
     std::uint64_t texture = 0; // 0 = the letters' sheet, which has a white spot for plain colours
+    PictureRef picture;        // the texture's: kept, so that no other gets its address, which is part of the key
     std::uint64_t key = 0;
     float scale = 0, lastScale = 0; // pixels per unit: made for, and drawn with
     int rest = 0;                   // frames without a change
