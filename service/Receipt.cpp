@@ -6,7 +6,7 @@
 namespace service {
 
 std::string Sign(const Receipt& receipt, const std::string& storeKey) {
-    return engine::Fingerprint(storeKey + engine::Fingerprint(storeKey + engine::ToJson(receipt)));
+    return engine::Sign(engine::ToJson(receipt), storeKey);
 }
 
 } // namespace service

@@ -6,10 +6,6 @@
 
 namespace engine {
 
-namespace {
-std::string Sign(const std::string& text, const std::string& key) { return Fingerprint(key + Fingerprint(key + text)); }
-} // namespace
-
 std::string SignSocialToken(const SocialToken& token, const std::string& key) {
     const std::string content = ToBase64(ToJson(token));
     return content + "." + Sign(content, key);

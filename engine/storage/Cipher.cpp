@@ -71,6 +71,9 @@ std::string RandomKey(std::size_t bytes) { return ToHex(RandomBytes(bytes)); }
 std::string Fingerprint(std::string_view text) { return Digest(text, EVP_sha256()); }
 std::string Md5(std::string_view text) { return Digest(text, EVP_md5()); }
 
+// Another way would refuse what was signed before: a social network's tokens hold for months.
+std::string Sign(const std::string& text, const std::string& key) { return Fingerprint(key + Fingerprint(key + text)); }
+
 std::string Encrypt(std::string_view text, std::string_view password) {
     const std::string salt = RandomBytes(SaltSize), nonce = RandomBytes(NonceSize);
     std::string tag(TagSize, '\0');
