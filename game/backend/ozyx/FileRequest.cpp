@@ -5,6 +5,7 @@
 #include "ResopnseCode.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Text.h"
 
 #include <algorithm>
 
@@ -33,8 +34,7 @@ std::string PathOf(const GameData::File& entry) {
 
 std::string OnOneLine(std::string text) {
     std::erase_if(text, [](char letter) { return letter == '\n' || letter == '\r'; });
-    const auto first = text.find_first_not_of(" \t");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t") - first + 1);
+    return Trim(text);
 }
 
 // For downloads only: the version file that names them comes from outside and must not reach other files.
