@@ -1,5 +1,6 @@
 #include "Surfaces.h"
 
+#include "Chance.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 
@@ -104,7 +105,7 @@ Ogre::TexturePtr MakeNoise() {
     float weight = 0.5f;
     for (std::size_t cells = 8; cells <= 128; cells *= 2, weight *= 0.62f) {
         std::vector<float> values(cells * cells);
-        for (float& value : values) value = static_cast<float>(seed = seed * 1664525u + 1013904223u) / 4294967296.0f;
+        for (float& value : values) value = static_cast<float>(Roll(seed)) / 4294967296.0f;
         const auto at = [&](std::size_t x, std::size_t y) { return values[y % cells * cells + x % cells]; };
         for (std::size_t i = 0; i < sum.size(); ++i) {
             const std::size_t x = i % Size * cells, y = i / Size * cells, left = x / Size, top = y / Size;

@@ -1,5 +1,7 @@
 #include "PropShapes.h"
 
+#include "engine/graphics/Chance.h"
+
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -226,12 +228,9 @@ void Bench(MeshBuilder& mesh) {
 
 void Boulder(MeshBuilder& mesh) {
     std::uint32_t seed = 9;
-    const auto chance = [&] {
-        return static_cast<float>((seed = seed * 1664525u + 1013904223u) >> 8) / static_cast<float>(1 << 24);
-    };
     float wobble[7][8];
     for (auto& row : wobble)
-        for (float& value : row) value = 0.85f + 0.3f * chance();
+        for (float& value : row) value = 0.85f + 0.3f * Chance(seed, 0, 1);
     mesh.AddNet(
         7, 9,
         [&](int row, int column) {
@@ -242,7 +241,7 @@ void Boulder(MeshBuilder& mesh) {
                    radius;
         },
         [&](int, int) {
-            const float shade = 0.92f + 0.16f * chance();
+            const float shade = 0.92f + 0.16f * Chance(seed, 0, 1);
             return Paint{{Rock.colour.r * shade, Rock.colour.g * shade, Rock.colour.b * shade}, 0};
         },
         true);

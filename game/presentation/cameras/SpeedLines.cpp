@@ -3,6 +3,7 @@
 #include "engine/core/Template.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Chance.h"
 #include "engine/graphics/Renderers.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
@@ -21,15 +22,12 @@ constexpr int FramesALook = 3;
 MeshRef MakeLines() { // a metre in front of the camera
     constexpr int Count = 64;
     MeshBuilder mesh;
-    auto chance = [seed = 7u](float low, float high) mutable {
-        seed = seed * 1664525u + 1013904223u;
-        return low + (high - low) * static_cast<float>(seed >> 8) / static_cast<float>(1 << 24);
-    };
+    std::uint32_t seed = 7;
     for (int i = 0; i < Count; ++i) {
-        const float angle = 6.2832f * (static_cast<float>(i) + chance(-0.4f, 0.4f)) / Count,
-                    halfWidth = chance(0.004f, 0.02f);
+        const float angle = 6.2832f * (static_cast<float>(i) + Chance(seed, -0.4f, 0.4f)) / Count,
+                    halfWidth = Chance(seed, 0.004f, 0.02f);
         const Vec3 out(std::cos(angle) * 1.2f, std::sin(angle) * 0.72f, 0), side(-std::sin(angle), std::cos(angle), 0);
-        const Vec3 inner = out * chance(0.5f, 0.95f), outer = out * 2.0f;
+        const Vec3 inner = out * Chance(seed, 0.5f, 0.95f), outer = out * 2.0f;
         mesh.AddNet(
             2, 3,
             [&](int row, int column) {
