@@ -1,6 +1,10 @@
 #pragma once
 // The real service for a test, which can stop and restart it.
+#include "engine/network/Http.h"
+#include "engine/storage/Files.h"
 #include "game/backend/ozyx/OzyXSetting.h"
+#include "game/backend/ozyx/UserData.h"
+#include "service/Account.h"
 #include "service/LocalService.h"
 
 class TestService {
@@ -11,6 +15,17 @@ protected:
         m_service = ConnectBackend("");
     }
     void StopService() { m_service.reset(); }
+    // In the database, as if something had happened to the player meanwhile.
+    template <class Do>
+    static void ChangeAccount(Do change) {
+        engine::Http::Get().WaitForAll(60); // a late answer would bring the old one back
+        service::Database database(engine::DataFolder() + "service.db");
+        service::Database::Transaction transaction(database);
+        service::Account account(database, OzyX::UserData::UserId());
+        change(account);
+        account.Save();
+        transaction.Commit();
+    }
 
     std::unique_ptr<service::Service> m_service;
 };

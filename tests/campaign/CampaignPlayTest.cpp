@@ -6,7 +6,6 @@
 #include "game/campaign/EligibilityData.h"
 #include "game/records/CampaignProgression.h"
 #include "game/shell/GameManager.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 #include "engine/text/Text.h"
@@ -37,13 +36,9 @@ protected:
         campaign().OnActSelectDone.Clear();
     }
     // Restores the campaign energy at once, instead of waiting for hours.
-    void Sleep() {
-        service::Database database(DataFolder() + "service.db");
-        service::Database::Transaction night(database);
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-        account.profile.energy.energy = account.profile.energy.max_energy;
-        account.Save();
-        night.Commit();
+    static void Sleep() {
+        ChangeAccount(
+            [](service::Account& account) { account.profile.energy.energy = account.profile.energy.max_energy; });
     }
     void Ride(const CampaignRaceData& race, Difficulty difficulty);
     void WinAll(Difficulty difficulty);

@@ -18,7 +18,6 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/tutorial/narration/NarrationSystem.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 #include <filesystem>
@@ -77,18 +76,15 @@ protected:
     }
     // Of the first act's chapters, as if ridden on another device.
     static void WinLastRaces() {
-        service::Database database(DataFolder() + "service.db");
-        service::Database::Transaction change(database);
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-        for (const auto& [chapter, last] : {std::pair("CHAPTER_1_1", 5), std::pair("CHAPTER_1_2", 6)}) {
-            CampaignChapterProgressionData progress;
-            progress.m_chapterId = chapter;
-            progress.m_normal.completed_races = {last};
-            progress.m_isCompleted = true;
-            account.Save("chapter", progress, chapter);
-        }
-        account.Save();
-        change.Commit();
+        ChangeAccount([](service::Account& account) {
+            for (const auto& [chapter, last] : {std::pair("CHAPTER_1_1", 5), std::pair("CHAPTER_1_2", 6)}) {
+                CampaignChapterProgressionData progress;
+                progress.m_chapterId = chapter;
+                progress.m_normal.completed_races = {last};
+                progress.m_isCompleted = true;
+                account.Save("chapter", progress, chapter);
+            }
+        });
     }
     static int GetCoins() { return BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("COIN"); }
 };
@@ -319,16 +315,12 @@ TEST_F(CampaignWay, WhatARaceBroughtIsToldOnceAndInOrder) {
     EXPECT_EQ(tell({{own, 1}, {added, 1}}), level + "SuperStarUnlockScreen " + conversion);
     EXPECT_EQ(UiSuperstarUnLockScreen::GetSuperstar(), added);
 
-    Http::Get().WaitForAll(60);
-    {
-        service::Database database(m_folder + "service.db");
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+    ChangeAccount([](service::Account& account) {
         account.ChangeScores().XP = GetPlayerLevels().FindLevel(5)->min_score;
         RewardItem reward; // of that level, too
         reward.inventory = {{"OTTO_VELMIRE_STAR_1", 1}};
         account.Give(reward);
-        account.Save();
-    }
+    });
     BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
     EXPECT_EQ(tell({{own, 1}}), "LevelUpPopup CharacterUnlockPopup LiquidatePopup ContentUnlockPopup "
                                 "CampaignResultRewardsScreen " +

@@ -11,7 +11,6 @@
 #include "game/shell/WaitTexts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/QualityIdentifier.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 #include <algorithm>
@@ -25,12 +24,11 @@ protected:
     void GoHomeWith(const RewardItem& reward) {
         GoHome();
         EXPECT_TRUE(RunUntil([] { return Chests().IsUserListLoaded(); }));
-        Http::Get().WaitForAll(60); // a pending request would write the old account back
-        service::Database database(DataFolder() + "service.db");
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-        account.Give(reward);
-        const auto changes = account.GetChanges();
-        account.Save();
+        ApiResponse::DataUpdatedResponse changes;
+        ChangeAccount([&](service::Account& account) {
+            account.Give(reward);
+            changes = account.GetChanges();
+        });
         GameManager::instance->UpdateLocalData(&changes, nullptr);
         for (const GameItem& chest : Items(reward.lootbox))
             EXPECT_TRUE(RunUntil([&] { return !Find(chest.id.c_str()).rewardChests.empty(); }));
@@ -231,9 +229,9 @@ TEST_F(CaseTest, OneThatWasOpenedBeforeIsGoneAfterThePress) {
     RewardItem reward;
     reward.lootbox = {{"ROAD_CASE", 1}};
     GoHomeWith(reward);
-    service::Database database(DataFolder() + "service.db"); // as if a reply had been lost
-    service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-    account.Delete("chest", Find("ROAD_CASE").rewardChests.front());
+    ChangeAccount([](service::Account& account) { // as if a reply had been lost
+        account.Delete("chest", Find("ROAD_CASE").rewardChests.front());
+    });
     Press("ROAD_CASE");
     EXPECT_TRUE(RunUntil([] { return Find("ROAD_CASE").rewardChests.empty(); }));
 }

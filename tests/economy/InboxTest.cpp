@@ -39,16 +39,13 @@ TEST_F(InboxScreenTest, AnOpenedLetterIsNewNoLonger) {
 TEST_F(InboxScreenTest, AGiftThatIsAnsweredLateArrivesWhereverThePlayerIs) {
     GoHome();
     const char* const superstars[] = {"TAMIRE_STAR_1", "QUORIN_V_STAR_1"};
-    {
-        service::Database database(engine::DataFolder() + "service.db");
-        service::Account account(database, OzyX::UserData::UserId());
+    ChangeAccount([&](service::Account& account) {
         for (int i = 0; i < 2; ++i) {
             RewardItem reward;
             reward.inventory = {{superstars[i], 1}};
             service::SendGift(account, "SEASON_END", i, reward);
         }
-        account.Save();
-    }
+    });
     ASSERT_TRUE(Visit(eScreens::InboxRewardEarnedScreen));
     UIScreen& screen = *ScreenController::Instance->GetCurrentScreen();
     const auto open = [&screen](const char* gift) {

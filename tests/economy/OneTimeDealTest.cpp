@@ -3,7 +3,6 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/economy/deals/BonusRewardsHandler.h"
 #include "game/economy/deals/OneTimeDealAdHandler.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -22,11 +21,7 @@ protected:
 
 TEST_F(OneTimeDeal, RestsOnWhatTheServerGives) {
     GoHome();
-    {
-        service::Database database(DataFolder() + "service.db");
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-        account.Save("advertisement_reward", std::string("a race"));
-    }
+    ChangeAccount([](service::Account& account) { account.Save("advertisement_reward", std::string("a race")); });
     const auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
     const auto before = ToJson(wallet.currencies);
     WatchVideo();

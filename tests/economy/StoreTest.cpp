@@ -20,7 +20,6 @@
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "service/Content.h"
-#include "service/Database.h"
 #include "service/Receipt.h"
 #include "tests/shell/GameTest.h"
 
@@ -51,13 +50,13 @@ protected:
         });
     }
     void Tire(const std::string& superstar) { // as after some races
-        Http::Get().WaitForAll(60);
+        SuperStarDetails tired;
+        ChangeAccount([&](service::Account& account) {
+            account.ChangeSuperstar(superstar).stamina = 0;
+            account.ChangeSuperstar(superstar).upgrade_health = 40;
+            tired = account.GetSuperstar(superstar);
+        });
         Run(0.1); // an answer from before would rest him at once
-        service::Database database(DataFolder() + "service.db");
-        auto tired = *database.Load<SuperStarDetails>(OzyX::UserData::UserId(), "superstar", superstar);
-        tired.stamina = 0;
-        tired.upgrade_health = 40;
-        database.Save(OzyX::UserData::UserId(), "superstar", superstar, tired);
         CharacterManager::Instance().UpdateMySuperstar({tired}, false);
     }
     // Until the server tells its time again.
@@ -399,10 +398,10 @@ TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
     Open("Offers");
     const Object& cards = ScreenPart("Shelf/Cards");
     ASSERT_TRUE(cards.Find("COMBO_STARTER"));
-    service::Database database(DataFolder() + "service.db");
-    auto& profile = BackendDataManager::instance->playerProfileData.data;
-    profile.joined_date = (DateTime::UtcNow() - TimeSpan::FromSeconds(7 * 24 * 3600)).ToText();
-    database.Save(profile.id, "profile", "", profile);
+    ChangeAccount([](service::Account& account) {
+        account.profile.joined_date = BackendDataManager::instance->playerProfileData.data.joined_date =
+            (DateTime::UtcNow() - TimeSpan::FromSeconds(7 * 24 * 3600)).ToText();
+    });
     EXPECT_TRUE(RunUntil([&] { return !cards.Find("COMBO_STARTER"); }, 10)) << "it would take money for nothing";
     EXPECT_TRUE(cards.Find("COMBO_TRAINER"));
 }

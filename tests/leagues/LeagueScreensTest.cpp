@@ -8,7 +8,6 @@
 #include "game/results/RaceEndSender.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "service/Account.h"
 #include "tests/leagues/RankedRace.h"
 #include "tests/shell/GameTest.h"
 
@@ -22,13 +21,10 @@ class LeagueScreensTest : public GameTest {
 protected:
     // Also marks the rewards of the first milestones as claimed.
     void WinTrophies(int trophies, int claimed = 0) {
-        {
-            service::Database database(DataFolder() + "service.db");
-            service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
+        ChangeAccount([&](service::Account& account) {
             account.ChangeScores().TROPHY = trophies;
             for (int level = 1; level <= claimed; ++level) account.Mark("league_milestone", std::to_string(level));
-            account.Save();
-        }
+        });
         BackendDataManager::instance->playerProfileData.data.scores.TROPHY = trophies;
         bool isThere = false;
         LeagueSystemManager::Instance().LoadUserLeagueProgressionData([&] { isThere = true; });

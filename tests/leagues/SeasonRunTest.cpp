@@ -8,7 +8,6 @@
 #include "game/leagues/season/SeasonManager.h"
 #include "game/records/InboxData.h"
 #include "service/Clock.h"
-#include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
 #include <algorithm>
@@ -35,14 +34,12 @@ protected:
 
     // An experienced player; in one of the two variants also with the challenges for new players.
     void SetUpPlayer() {
-        Http::Get().WaitForAll(60); // a request under way would write the old one back
-        service::Database database(DataFolder() + "service.db");
-        auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
-        profile.scores.LEVEL = 20;
-        profile.has_season_pass = GetParam();
-        if (GetParam()) profile.joined_date = "2025-06-01T00:00:00Z";
-        database.Save(OzyX::UserData::UserId(), "profile", "", profile);
-        Held().playerProfileData.data = profile;
+        ChangeAccount([](service::Account& account) {
+            account.profile.scores.LEVEL = 20;
+            account.profile.has_season_pass = GetParam();
+            if (GetParam()) account.profile.joined_date = "2025-06-01T00:00:00Z";
+            Held().playerProfileData.data = account.profile;
+        });
         Manager().activeChallenges.clear(); // those of a new player
     }
     static BackendDataManager& Held() { return *BackendDataManager::instance; }

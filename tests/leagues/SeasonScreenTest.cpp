@@ -17,7 +17,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "service/Clock.h"
-#include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -36,12 +35,8 @@ protected:
         Http::Get().WaitForAll(60);
         service::ReadMachineClock = &DateTime::UtcNow;
     }
-    void SetScore(int score) {      // two tiers need 150
-        Http::Get().WaitForAll(60); // a request under way would write the old one back
-        service::Database database(DataFolder() + "service.db");
-        auto profile = *database.Load<PlayerProfileAPIData>(OzyX::UserData::UserId(), "profile");
-        profile.scores.FLAGS = score;
-        database.Save(OzyX::UserData::UserId(), "profile", "", profile);
+    static void SetScore(int score) { // two tiers need 150
+        ChangeAccount([score](service::Account& account) { account.profile.scores.FLAGS = score; });
     }
     static const PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
     static const FetchUsersSeasonProgressionMilestone& Tier(std::size_t index) {

@@ -3,7 +3,6 @@
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/player/UiInventoryScreen.h"
 #include "game/shell/popups/PopupManager.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 
 using namespace engine;
@@ -64,15 +63,9 @@ TEST_F(InventoryTest, GrantedRaceCasesWaitToBeOpened) {
     ASSERT_TRUE(Visit(eScreens::InventoryScreen));
     EXPECT_TRUE(Screen().m_notAvailable->GetObject().IsActive());
 
-    Http::Get().WaitForAll(60); // a pending request would overwrite the change below
-    {
-        service::Database database(m_folder + "service.db");
-        service::Account account(database, Profile().id);
-        RewardItem cases;
-        cases.lootbox = {{kind, 2}};
-        account.Give(cases);
-        account.Save();
-    }
+    RewardItem cases;
+    cases.lootbox = {{kind, 2}};
+    ChangeAccount([&](service::Account& account) { account.Give(cases); });
     ASSERT_TRUE(Visit(eScreens::HomeScreen));
     RaceChestManager::Instance->GetUserChestList();
     ASSERT_TRUE(RunUntil([&] { return RaceChestManager::Instance->GetChestByID(kind)->rewardChests.size() == 2; }));

@@ -15,7 +15,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/UIHUD.h"
 #include "game/tutorial/FTUEManager.h"
-#include "service/Account.h"
 #include "tests/shell/GameTest.h"
 #include "tests/shell/RunningGame.h"
 
@@ -30,10 +29,9 @@ class LevelUpTest : public GameTest {
 protected:
     // As if the game had ended after a race, before it could show the popup or store the level.
     static void Reach(int level) {
-        service::Database database(engine::DataFolder() + "service.db");
-        service::Account account(database, Profile().id);
-        account.ChangeScores().XP = GetPlayerLevels().FindLevel(level)->min_score;
-        account.Save();
+        ChangeAccount([level](service::Account& account) {
+            account.ChangeScores().XP = GetPlayerLevels().FindLevel(level)->min_score;
+        });
         Profile().scores.LEVEL = level;
     }
     static PlayerProfileAPIData& Profile() { return BackendDataManager::instance->playerProfileData.data; }
@@ -139,12 +137,9 @@ protected:
         GoHome();
         Preferences::Get().SetInt("DailyFirstLogin", DateTime::UtcNow().DayOfYear()); // no daily rewards in between
         Reach(5);
-        service::Database database(m_folder + "service.db");
-        service::Account account(database, Profile().id);
         RewardItem superstar;
         superstar.inventory = {{"OTTO_VELMIRE_STAR_1", 1}};
-        account.Give(superstar);
-        account.Save();
+        ChangeAccount([&](service::Account& account) { account.Give(superstar); });
         GameLaunchPopupManager::Instance().ShowLaunchPopup(); // as home does, or it would follow with the same level
     }
     // Continues through all popups and tells which ones there were.
@@ -189,12 +184,8 @@ TEST_F(LevelNewsTest, FollowAtTheNextStartIfTheGameWasClosedOnTheNewLevel) {
             3);
     };
     ASSERT_NO_FATAL_FAILURE(Launch(true));
-    {
-        service::Database database(m_data + "service.db");
-        service::Account account(database, BackendDataManager::instance->playerProfileData.data.id);
-        account.ChangeScores().XP = GetPlayerLevels().FindLevel(3)->min_score;
-        account.Save();
-    }
+    ChangeAccount(
+        [](service::Account& account) { account.ChangeScores().XP = GetPlayerLevels().FindLevel(3)->min_score; });
     ASSERT_NO_FATAL_FAILURE(Launch(true));
     ASSERT_TRUE(waitFor(ePopupName::LevelUpPopup));
     ASSERT_TRUE(RunUntil([] { return !LevelUpPanel::IsOpen(); }, 5)) << "its reward was not claimed";
@@ -226,14 +217,8 @@ TEST_F(LevelUpTest, OpensTheSeasonAndItsPassAtOnce) {
 
 TEST_F(LevelUpTest, LeadsTheTutorialToItsTrack) {
     GoHome();
-    Http::Get().WaitForAll(60);
+    ChangeAccount([](service::Account& account) { account.profile.ftue_stage = Profile().ftue_stage = 5; });
     FTUEManager& tutorial = *FTUEManager::Instance;
-    {
-        service::Database database(m_folder + "service.db");
-        service::Account account(database, Profile().id);
-        account.profile.ftue_stage = Profile().ftue_stage = 5;
-        account.Save();
-    }
     tutorial.m_isFTUEEnable = true;
     tutorial.m_currentStage = 6;
     tutorial.m_currentSavePoint = FTUEManager::eSavePoints::FTUE_MAIN_MENU_END;

@@ -19,7 +19,6 @@
 #include "game/tutorial/FTUEManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
-#include "service/Account.h"
 #include "tests/shell/RunningGame.h"
 
 #include "engine/input/Input.h"
@@ -260,12 +259,7 @@ TEST_F(RoadTest, KeepsAResultUntilTheServiceIsBack) {
 TEST_F(RoadTest, ARankedRaceCountsAtTheNextStartWhenTheGameWasClosed) {
     Launch(true);
     int trophies = 300; // the first league takes none
-    {
-        service::Database database(DataFolder() + "service.db");
-        service::Account account(database, Profile().id);
-        account.ChangeScores().TROPHY = trophies;
-        account.Save();
-    }
+    ChangeAccount([&](service::Account& account) { account.ChangeScores().TROPHY = trophies; });
     for (const bool isFinished : {false, true}) {
         StartRace();
         const auto promised = GameManager::instance->m_startRace->data.trophy_distribution;

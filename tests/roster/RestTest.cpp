@@ -3,7 +3,6 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/shell/GameManager.h"
-#include "service/Account.h"
 #include "service/Clock.h"
 #include "tests/shell/GameTest.h"
 
@@ -22,14 +21,11 @@ protected:
 TEST_F(RestTest, StaminaBikesAndEnergyCountAlong) {
     GoHome();
     const std::string id = GameManager::instance->currentSelectedCharId;
-    {
-        service::Database database(engine::DataFolder() + "service.db");
-        service::Account tired(database, BackendDataManager::instance->playerProfileData.data.id);
+    ChangeAccount([&](service::Account& tired) {
         tired.ChangeSuperstar(id).stamina = 3;
         tired.ChangeSuperstar(id).upgrade_health = 40;
         tired.profile.energy.energy = 5;
-        tired.Save();
-    }
+    });
     SceneController::Instance->LoadScene(eScenes::MainMenu, eScreens::HomeScreen); // back from a race
     ASSERT_TRUE(RunUntil([&] { return m_world.IsSceneLoaded("LoadingScene"); }));
     ASSERT_TRUE(RunUntil([&] { return IsHome(); }));

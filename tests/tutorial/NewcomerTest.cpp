@@ -6,7 +6,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/tutorial/FTUEManager.h"
-#include "service/Account.h"
 #include "tests/shell/RunningGame.h"
 
 #include "engine/input/Input.h"
@@ -55,11 +54,8 @@ protected:
         service::Database database(m_data + "service.db");
         return service::Account(database, Profile().id).profile.ftue_stage;
     }
-    void HoldStage(int stage) const {
-        service::Database database(m_data + "service.db");
-        service::Account account(database, Profile().id);
-        account.profile.ftue_stage = stage;
-        account.Save();
+    static void HoldStage(int stage) {
+        ChangeAccount([stage](service::Account& account) { account.profile.ftue_stage = stage; });
     }
 };
 
