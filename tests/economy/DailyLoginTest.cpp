@@ -23,9 +23,8 @@ protected:
         service::ReadMachineClock = [] { return s_start + TimeSpan::FromSeconds(s_days * 24.0 * 3600); };
     }
     ~DailyLogin() override {
-        StopService();
-        service::ReadMachineClock = &DateTime::UtcNow;
-        service::SetClock({});
+        unsetenv("TZ");
+        tzset();
     }
     static void PassDays(int days) { s_days += days; }
     static int Coins() { return BackendDataManager::GetCurrency("COIN"); }
@@ -98,8 +97,6 @@ TEST_F(DailyLogin, SevenDaysEndWithARaceCaseAndBeginAnewOverAChangeOfSummerTime)
     PassDays(1);
     Open(1);
     EXPECT_FALSE(IsShownIn("Day2", "Collected"));
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {

@@ -22,7 +22,6 @@ protected:
         Restart();
         m_token = Read<Identity>(Send("POST", "profile/register", R"({"mode":"guest","device":"test"})")).token;
     }
-    ~ServiceTest() override { service::ReadMachineClock = &engine::DateTime::UtcNow; }
 
     void Restart() {
         m_backend.reset();

@@ -36,7 +36,6 @@ TEST(Simulation, AgreesWithTheService) {
         const std::string address = running.GetAddress().substr(std::string("http://").size());
         EXPECT_EQ(Simulate("--service " + address + " --clock " + s_clock), 0);
     }
-    service::ReadMachineClock = &engine::DateTime::UtcNow;
     std::filesystem::remove_all(folder);
 }
 

@@ -150,7 +150,6 @@ TEST_F(StoreTest, SaysThatThereIsNoConnection) {
     EXPECT_TRUE(Shows(ePopupName::GenericErrorPopup));
     Press("Buttons/Ok");
     Run(3);
-    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
     EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "once";
     EXPECT_TRUE(IsShown(eScreens::StoreScreen));
 }
@@ -180,7 +179,6 @@ TEST_F(StoreTest, TheEnergyPopupCanBeLeftWithoutAConnection) {
     Press("Buttons/Ok");
     EXPECT_TRUE(Shows(ePopupName::CampaignEnergyPopup));
     Press("Panel/Close");
-    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     EXPECT_FALSE(PopupManager::Instance->GetObject().Find("CampaignEnergyPopup")->IsActive());
 }

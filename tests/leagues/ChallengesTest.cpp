@@ -190,7 +190,6 @@ TEST_F(Challenges, WhatEndsAfterTheSeasonCountsForTheNextOneAlone) {
     }
     EXPECT_FALSE(visits->isCompleted);
     Reload();
-    service::ReadMachineClock = &DateTime::UtcNow;
     EXPECT_EQ(Find("WIN_X_RACES_IN_A_ROW")->progress, 2);
 }
 

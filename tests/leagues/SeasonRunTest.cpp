@@ -27,10 +27,6 @@ protected:
         GoHome();
         SetUpPlayer();
     }
-    ~SeasonRun() override {
-        Http::Get().WaitForAll(60);
-        service::ReadMachineClock = &DateTime::UtcNow;
-    }
 
     // An experienced player; in one of the two variants also with the challenges for new players.
     void SetUpPlayer() {

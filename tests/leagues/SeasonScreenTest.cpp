@@ -31,10 +31,6 @@ protected:
         SetScore(160); // as after some days of the season
         BackendDataManager::instance->playerProfileData.data.scores.LEVEL = 5;
     }
-    ~SeasonScreenTest() override {
-        Http::Get().WaitForAll(60);
-        service::ReadMachineClock = &DateTime::UtcNow;
-    }
     static void SetScore(int score) { // two tiers need 150
         ChangeAccount([score](service::Account& account) { account.profile.scores.FLAGS = score; });
     }

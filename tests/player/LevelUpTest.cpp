@@ -88,7 +88,6 @@ TEST_F(LevelUpTest, CanBeLeftWithoutAConnection) {
         Press("Continue"); // of what the level opens
         EXPECT_FALSE(PopupManager::Instance->IsPopup());
     }
-    OzyX::OzyXSetting::Instance().dummyDisableInternetStat = false;
 }
 
 TEST_F(LevelUpTest, TheResultsCountTheNewLevelAsAllOtherScreensDo) {

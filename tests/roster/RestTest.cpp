@@ -14,7 +14,6 @@ protected:
         s_passed = {};
         service::ReadMachineClock = [] { return engine::DateTime::UtcNow() + s_passed; };
     }
-    ~RestTest() override { service::ReadMachineClock = &engine::DateTime::UtcNow; }
     static inline engine::TimeSpan s_passed;
 };
 
