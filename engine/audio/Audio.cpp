@@ -137,7 +137,8 @@ void Audio::Close() {
     m_inner->isSilent = true;
     m_inner->store.Stop();
     m_inner->followers.clear();
-    m_inner->mixer.m_sounds.clear(); // else they would go on when it is opened again
+    m_inner->mixer.Clear(); // else all would go on when it is opened again
+    m_inner->taken = m_inner->block.size();
 }
 
 bool Audio::IsSilent() const { return m_inner->isSilent; }

@@ -139,6 +139,14 @@ void Mixer::Mix(Block& stereo) {
     m_limiter.Process(stereo);
 }
 
+void Mixer::Clear() {
+    m_sounds.clear();
+    m_cut.clear();
+    for (auto& [path, bus] : m_buses) bus.duck = 1;
+    m_reverb = {};
+    m_limiter = {};
+}
+
 void Mixer::Skip(Sound& sound, float seconds) const {
     if (sound.state != Sound::State::Stopped && !sound.isPaused && !m_isPaused) MoveOn(sound, seconds);
 }

@@ -47,6 +47,7 @@ public:
     // Fades the voices out over one block, without a click.
     void Cut(Sound& sound);
     void Mix(Block& stereo);
+    void Clear(); // of sounds, their echo and what they turned down
     // Lets time pass without making sound.
     void Skip(Sound& sound, float seconds) const;
 

@@ -16,8 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float Silence = 1e-5f; // an echo of the test before may still fade
-
 SoundSamples Tone(float frequency, double seconds, float level = 0.25f) {
     SoundSamples tone;
     for (int i = 0; i < static_cast<int>(seconds * SoundRate); ++i)
@@ -45,7 +43,6 @@ protected:
         blip.samples = {"blip"};
         Add("blip", blip);
         m_audio.SetListener({}, Vec3(0));
-        Listen(1); // the limiter forgets the test before
         m_full = Listen("loop");
         SetLogOutput([this](LogLevel, const std::string& text) { m_log.push_back(text); });
     }
@@ -231,7 +228,7 @@ TEST_F(AudioTest, FadesAndCutsDoNotClick) {
     EXPECT_GT(Part(fading), 0.5f);
     Listen(0.15);
     EXPECT_FALSE(m_audio.IsPlaying(sound));
-    EXPECT_LT(Listen().peak, Silence);
+    EXPECT_EQ(Listen().peak, 0);
     m_audio.Start(sound);
     Listen(1.0371); // over the loop's end
     m_audio.Stop(sound, false);
@@ -241,7 +238,7 @@ TEST_F(AudioTest, FadesAndCutsDoNotClick) {
     m_audio.Start(sound);
     m_audio.SetPaused(sound, true);
     Listen();
-    EXPECT_LT(Listen().peak, Silence);
+    EXPECT_EQ(Listen().peak, 0);
     m_audio.SetPaused(sound, false);
     Listen();
     EXPECT_NEAR(Part(Listen()), 1, 0.01f);
@@ -252,10 +249,10 @@ TEST_F(AudioTest, ShortSoundsOfAMinimisedWindowAreNeverHeard) {
     for (int i = 0; i < 10; ++i) {
         m_audio.Update(0.02f);
         m_playing.push_back(m_audio.PlayOneShot("blip"));
-        EXPECT_LT(Listen(0.02).peak, Silence);
+        EXPECT_EQ(Listen(0.02).peak, 0);
     }
     const SoundInstance music = Play("loop");
-    EXPECT_LT(Listen().peak, Silence);
+    EXPECT_EQ(Listen().peak, 0);
     m_audio.PauseAll(false);
     Listen(0.05);
     EXPECT_NEAR(Part(Listen(0.04)), 1, 0.01f) << "nothing but the music";
@@ -281,7 +278,7 @@ TEST_F(AudioTest, InstancesOutliveTheirRelease) {
         m_audio.Attach(stale, &m_world.NewObject("object")), m_audio.Detach(stale);
         EXPECT_FALSE(m_audio.IsValid(stale) || m_audio.IsPlaying(stale));
     }
-    EXPECT_LT(Listen().peak, Silence);
+    EXPECT_EQ(Listen().peak, 0);
     EXPECT_TRUE(m_log.empty());
     EXPECT_EQ(m_audio.Create(""), 0u);
     EXPECT_TRUE(m_log.empty());
@@ -336,7 +333,7 @@ TEST_F(AudioTest, OnlyPlacesLetAShortSoundBeHeardTwiceAtOnce) {
 
 TEST_F(AudioTest, BanksAreCounted) {
     int made = 0;
-    m_audio.SetSampleSource([&](const std::string&) { return ++made, Tone(480, 1); });
+    m_audio.SetSampleSource([&](const std::string& name) { return made += name == "made", Tone(480, 1); });
     SoundEvent event;
     event.samples = {"made"};
     event.isLooping = true;
