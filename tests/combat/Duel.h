@@ -40,7 +40,7 @@ public:
         Meet();
     }
     void Meet() {
-        for (int i = 0; i < 1500 && !Rider(0).mEnemyInRange; ++i) Ride(1);
+        RideUntil([this] { return Rider(0).mEnemyInRange; }, 1.15f, 0, 30);
     }
     static std::shared_ptr<const AI> MakeRacer(const std::string& name) {
         AI racer;
@@ -73,6 +73,13 @@ public:
             m_hasFallen[1] |= Rider(1).GetCharState() == Ragdoll;
         }
     }
+    // Rides side by side until the condition holds; false if it still doesn't after that many seconds of the race.
+    template <class Condition>
+    bool RideUntil(Condition condition, float gap = 1.15f, float ahead = 0, double seconds = 12) {
+        for (const double end = race.m_world.m_time + seconds; !condition(); Ride(1, gap, ahead))
+            if (race.m_world.m_time >= end) return false;
+        return true;
+    }
     void Keep(float gap, float ahead) {
         const bool isRacing = race.Bike(0).m_vehicleCurrentState == VEHICLE_STATE::eRACE &&
                               race.Bike(1).m_vehicleCurrentState == VEHICLE_STATE::eRACE;
@@ -94,8 +101,8 @@ public:
         return true;
     }
     void RideUntilPeace(float gap = 1.15f, float ahead = 0) {
-        constexpr int Least = 10, Most = 50 * 12; // steps
-        for (int i = 0; i < Most && (i < Least || !IsPeace()); ++i) Ride(1, gap, ahead);
+        Ride(10, gap, ahead); // a move takes a moment to begin
+        RideUntil([this] { return IsPeace(); }, gap, ahead);
     }
     bool IsCounterShownOver(std::size_t i) {
         const engine::Object& sign = *race.m_race->m_indicatorHandler->m_ReversalIndicator;

@@ -214,6 +214,7 @@ TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
 
 TEST(RiderFights, TheSameSeedGivesTheSameFight) {
     const auto ride = [] {
+        Random::Seed(7);
         RaceWorld race{4};
         race.Start();
         race.Hub(0).m_editorAutoControllPlayer = true;
