@@ -81,17 +81,6 @@ VehicleVisualObjects FindBikeParts(const Object& bikeModel) {
             .m_rearAxel = find("RearAxel")};
 }
 
-Part& AddFlame(Part& parent, const std::string& name, Vec3 place) {
-    static const MeshRef flame = BikeMesh::MakeFlame();
-    Part& part = parent.Child(name);
-    part.pose.position = place;
-    part.Add<MeshRenderer>([](MeshRenderer& renderer) {
-        renderer.SetMesh(flame);
-        renderer.m_hasShadow = false;
-    });
-    return part;
-}
-
 Part& AddGroundShade(Part& parent, Vec2 halfSize) {
     static const MeshRef patch = [] {
         constexpr int Rings = 4, Corners = 16;

@@ -11,6 +11,5 @@ inline constexpr const char* PartNames[] = {"Body", "Handle", "FrontAxel", "Fron
 // Where a part's own space stands on the bike; the steering axis is up for what turns with it.
 engine::Pose RestOf(PLAYER_BIKE_CLASS kind, int part);
 engine::MeshRef Make(const BikeLook& look, float detail, BikeState state = {});
-engine::MeshRef MakeFlame();
 
 } // namespace BikeMesh

@@ -1,6 +1,5 @@
 #include "BoostFlame.h"
 
-#include "BikeLook.h"
 #include "engine/core/World.h"
 #include "engine/graphics/Renderers.h"
 
@@ -27,7 +26,46 @@ ParticleLook Sparks() {
             .most = 40,
             .isInWorld = false};
 }
+
+// Three flames in one another: red outside, white at the pipe.
+MeshRef MakeFlame() {
+    struct Layer {
+        float radius, length;
+        Colour hot, cool;
+        float glow;
+    };
+    MeshBuilder mesh;
+    for (const Layer& layer : {Layer{0.13f, 1.75f, Hex(0xFF7A1E), Hex(0x701018), 0.8f},
+                               Layer{0.085f, 1.0f, Hex(0xFFC040), Hex(0xE04010), 0.9f},
+                               Layer{0.05f, 0.55f, Hex(0xFFF6D8), Hex(0x60A0FF), 1.0f}}) {
+        const auto part = [](int row) { return static_cast<float>(row) / 6; };
+        mesh.AddNet(
+            7, 9,
+            [&](int row, int column) {
+                const float t = part(row), angle = 6.2832f * static_cast<float>(column) / 8,
+                            wide = layer.radius * std::sqrt(t * 2 + 0.16f) * (1 - t) * 1.35f;
+                return Vec3(std::cos(angle) * wide, std::sin(angle) * wide, -t * layer.length);
+            },
+            [&](int row, int) {
+                const float t = part(row);
+                return Paint{Lerp(layer.hot, layer.cool, t), 0, layer.glow * (1 - t * t)};
+            },
+            false);
+    }
+    return mesh.Build("glow");
+}
 } // namespace
+
+Part& AddFlame(Part& parent, const std::string& name, Vec3 place) {
+    static const MeshRef flame = MakeFlame();
+    Part& part = parent.Child(name);
+    part.pose.position = place;
+    part.Add<MeshRenderer>([](MeshRenderer& renderer) {
+        renderer.SetMesh(flame);
+        renderer.m_hasShadow = false;
+    });
+    return part;
+}
 
 Part& AddBoostFlame(Part& parent, const std::string& name, Vec3 place) {
     Part& part = parent.Child(name);

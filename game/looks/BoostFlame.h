@@ -8,7 +8,9 @@ class MeshRenderer;
 class Trail;
 } // namespace engine
 
-// Burns while its sparks play: the part of this name, which is returned.
+// A flame behind an exhaust, pointing back along -z; scale its z to make it flicker.
+engine::Part& AddFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
+// The same with sparks and a trail of light. Burns while its sparks play: the part of this name, which is returned.
 engine::Part& AddBoostFlame(engine::Part& parent, const std::string& name, engine::Vec3 place);
 
 class BoostFlame : public engine::Component {

@@ -186,14 +186,14 @@ void LoadingRide::OnFrame() {
     const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(m_superstar);
     const BikeShape& shape = ShapeOf(FindBikeLook(bike).kind);
     const float turns = distance * 57.2958f;
-    m_frontWheel->m_local.rotation = AngleAxis(turns / shape.frontRadius, {1, 0, 0});
-    m_rearWheel->m_local.rotation = AngleAxis(turns / shape.rearRadius, {1, 0, 0});
+    m_frontWheel->m_local.rotation = AngleAxis(turns / shape.front.radius, {1, 0, 0});
+    m_rearWheel->m_local.rotation = AngleAxis(turns / shape.rear.radius, {1, 0, 0});
 
     // Sways across the road, and now and then the front wheel comes up.
     const float sway = std::sin(time * 1.1f), wheelie = std::max(0.0f, std::sin(time * 0.9f + 4) - 0.55f) * 42;
     const Quat lift = AngleAxis(-wheelie, {1, 0, 0});
     const Vec3 place = {0.35f * std::sin(time * 0.8f), 0.012f * std::sin(time * 23), 0};
-    m_mount->m_local.position = place + shape.rearHub - lift * shape.rearHub;
+    m_mount->m_local.position = place + shape.rear.Hub() - lift * shape.rear.Hub();
     m_mount->m_local.rotation = AngleAxis(3 * sway, {0, 1, 0}) * lift * AngleAxis(-4 * sway, {0, 0, 1});
     ApplyPose(
         *m_rider, m_superstar,
