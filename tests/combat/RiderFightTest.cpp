@@ -1,6 +1,7 @@
 // Riders who race side by side: blows, falls and the way back.
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/combat/body/BikeSway.h"
 #include "game/combat/body/FightStyle.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
@@ -198,6 +199,19 @@ TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwervesInToStrike) {
     const Vec3 place = race.Bike(0).GetPosition();
     race.Step(50);
     EXPECT_LT(glm::distance(race.Bike(0).GetPosition(), place), 0.01f);
+}
+
+TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwaysFromABlow) {
+    const Object& bike = player.GetObject().GetInParents<BikeSway>()->GetObject();
+    ASSERT_TRUE(FightUntil([&] { return bike.m_local.rotation != Quat(1, 0, 0, 0); }));
+    race.m_race->OnGamePause();
+    race.Step(3);
+    const Quat tilt = bike.m_local.rotation;
+    race.Step(5);
+    EXPECT_EQ(bike.m_local.rotation, tilt);
+    race.m_race->OnGameResume();
+    race.Step(5);
+    EXPECT_NE(bike.m_local.rotation, tilt);
 }
 
 TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
