@@ -51,8 +51,8 @@ TEST_P(EverySuperstar, ThrowsOthersOffWithEachMove) {
 TEST_P(EverySuperstar, IsBackFromHisLeapWhenTheCameraIs) {
     Duel duel(GetParam(), std::string(GetParam()) == "TAMIRE" ? "MORTVALE" : "TAMIRE");
     ASSERT_TRUE(duel.Start(2));
-    const float back = duel.Rider(0).currentAbility->GetMove().cuts.back().time;
-    for (float time = 0; time < back; time += duel.race.m_world.m_frameSeconds) duel.Ride(1, 2, 8);
+    const double back = duel.race.m_world.m_time + duel.Rider(0).currentAbility->GetMove().cuts.back().time;
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.race.m_world.m_time >= back; }, 2, 8));
     EXPECT_LT(glm::distance(duel.Rider(0).GetObject().GetWorldPose().position, duel.race.Bike(0).GetPosition()), 2);
 }
 
@@ -68,16 +68,17 @@ TEST(AbilityTest, TheStopsOfFurtherBlowsStandStillWhereTheyCome) {
     const BaseAttack& hug = *duel.Rider(0).abilities[0];
     ASSERT_TRUE(duel.Start(0));
     int stops = 0;
+    bool mayStop = false;
     Vec3 before{0};
-    for (int i = 0; i < 150 && duel.Rider(0).currentAbility; ++i) {
-        const bool mayStop = hug.abilityState == AbilityState::Action && !rig.IsHeld();
-        duel.Ride(1);
+    ASSERT_TRUE(duel.RideUntil([&] {
         const Vec3 hand = rig.GetObject().GetWorldPose().ToLocal(rig.GetBone("LeftHand").GetWorldPose().position);
         const bool stopsNow = mayStop && rig.IsHeld();
         stops += stopsNow;
         EXPECT_TRUE(!stopsNow || glm::distance(hand, before) < 0.2f) << stops;
         before = hand;
-    }
+        mayStop = hug.abilityState == AbilityState::Action && !rig.IsHeld();
+        return !duel.Rider(0).currentAbility;
+    }));
     EXPECT_EQ(stops, 3);
 }
 
@@ -105,7 +106,8 @@ TEST(AbilityTest, WhoIsAttackedMayTurnAMoveRoundUntilShortlyBeforeItLands) {
             } listener;
             duel.Rider(1).ReversalSuccessfull.Add(&listener, [&successes] { ++successes; });
             ASSERT_TRUE(duel.Start(i));
-            duel.Ride(12, isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
+            ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(1).CanCounter(); }, isLeap ? 2.0f : 1.15f,
+                                       isLeap ? 8.0f : 0.0f));
             duel.Rider(1).InvokeReversal();
             EXPECT_EQ(successes, 1) << ability.abilityID;
             duel.Ride(1, isLeap ? 2.0f : 1.15f, isLeap ? 8.0f : 0.0f);
@@ -127,16 +129,14 @@ TEST(AbilityTest, ACounterHitsWhomItTurnsRoundWhateverComesBetween) {
         duel.race.Bike(0).m_isAI = isFar; // nobody keeps the target beside him
         duel.Meet();
         ASSERT_TRUE(duel.Start(isFar ? 0 : 1));
-        for (int i = 0; i < 100 && !target.CanCounter(); ++i) duel.Ride(1);
+        ASSERT_TRUE(duel.RideUntil([&] { return target.CanCounter(); }));
         target.InvokeReversal();
         if (!isFar) target.OpponentStartedAbility(*duel.Rider(2).abilities[0]);
-        bool isHit = false;
-        for (int i = 0; i < 100 && !isHit; ++i) {
-            duel.Ride(1, isFar ? 3 : 1.15f);
+        const auto isHit = [&] {
             const FightMove* move = attacker.GetRig().GetMove();
-            isHit = duel.m_hasFallen[0] || (move && move->isReaction);
-        }
-        EXPECT_TRUE(isHit);
+            return duel.m_hasFallen[0] || (move && move->isReaction);
+        };
+        EXPECT_TRUE(duel.RideUntil(isHit, isFar ? 3 : 1.15f, 0, 2));
         EXPECT_NE(duel.m_hasFallen[0], isFar) << "moves at close range are only interrupted";
     }
 }
@@ -148,11 +148,10 @@ TEST(AbilityTest, AMoveEndsWhenAThirdRiderStrikesWhoeverCountersIt) {
         SCOPED_TRACE(attacker.abilities[static_cast<std::size_t>(i)]->abilityID);
         const float gap = i == 2 ? 2 : 1.15f, ahead = i == 2 ? 8.0f : 0; // the last one is a leap
         ASSERT_TRUE(duel.Start(i));
-        for (int step = 0; step < 100 && !target.CanCounter(); ++step) duel.Ride(1, gap, ahead);
+        ASSERT_TRUE(duel.RideUntil([&] { return target.CanCounter(); }, gap, ahead));
         target.InvokeReversal();
-        duel.Ride(5, gap, ahead);
         const FightMove& move = attacker.currentAbility->GetMove();
-        ASSERT_EQ(attacker.GetRig().GetMove(), &move);
+        ASSERT_TRUE(duel.RideUntil([&] { return attacker.GetRig().GetMove() == &move; }, gap, ahead));
         target.StartReactionTo(duel.Rider(2), {"pressed"});
         duel.Ride(2, gap, ahead);
         EXPECT_NE(attacker.GetRig().GetMove(), &move);
@@ -198,7 +197,7 @@ TEST(AbilityTest, WhoeverWantsToTurnAMoveRoundTooLateIsHit) {
     } listener;
     duel.Rider(1).ReversalTooLate.Add(&listener, [&late] { ++late; });
     ASSERT_TRUE(duel.Start(0));
-    for (int i = 0; i < 100 && (ability.CanBeReversed() || i < 10); ++i) duel.Ride(1);
+    ASSERT_TRUE(duel.RideUntil([&] { return !ability.CanBeReversed(); }));
     ASSERT_EQ(ability.abilityState, AbilityState::Prep) << "has hit already";
     duel.Rider(1).InvokeReversal();
     EXPECT_EQ(late, 1);
@@ -210,7 +209,7 @@ TEST(AbilityTest, WhoeverWantsToTurnAMoveRoundTooLateIsHit) {
 TEST(AbilityTest, WithoutItsTargetInReachAMoveEndsInTheAir) {
     Duel duel("MORTVALE", "KORINNA");
     for (int i = 0; i < 2; ++i) {
-        duel.Ride(20, 6);
+        ASSERT_TRUE(duel.RideUntil([&] { return !duel.Rider(0).mEnemyInRange; }, 6));
         ASSERT_TRUE(duel.Start(i));
         duel.RideUntilPeace(6);
         EXPECT_FALSE(duel.m_hasFallen[0] || duel.m_hasFallen[1]);
@@ -227,21 +226,18 @@ TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     VehicleUpdater& hub = duel.race.Hub(0);
     duel.Rider(0).ResetCharacter();
     ASSERT_TRUE(duel.Start(0));
-    int held = 0;
-    for (int i = 0; i < 100; ++i) {
-        duel.Ride(1);
-        if (!hub.m_isControllingTargetVehicle) continue;
-        ++held;
-        ASSERT_TRUE(hub.m_abilityAutoControllPlayer) << held;
-    }
-    EXPECT_GT(held, 20);
+    ASSERT_TRUE(duel.RideUntil([&] { return hub.m_isControllingTargetVehicle; }));
+    const double start = duel.race.m_world.m_time;
+    ASSERT_TRUE(duel.RideUntil([&] { return !hub.m_isControllingTargetVehicle || !hub.m_abilityAutoControllPlayer; }));
+    EXPECT_FALSE(hub.m_isControllingTargetVehicle) << "he steers";
+    EXPECT_GT(duel.race.m_world.m_time - start, 1);
 }
 
 TEST(AbilityTest, ThePlayerSteersAgainASecondAfterHisLeapWhateverHeDoes) {
     Duel duel("TAMIRE", "KORINNA");
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
-    while (duel.Rider(0).GetCharState() == LongRangeAttack) duel.Ride(1, 2, 8);
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).GetCharState() != LongRangeAttack; }, 2, 8));
     EXPECT_TRUE(duel.race.Hub(0).m_abilityAutoControllPlayer);
     for (int i = 0; i < 52; ++i) {
         if (i % 10 == 0) duel.Rider(0).GetRig().m_onEnd.Raise(); // as when he has boosted or landed
@@ -257,14 +253,12 @@ TEST(AbilityTest, OnlyThePlayerGetsAwayWhileAMoveBegins) {
         Character &owner = duel.Rider(attacker), &target = duel.Rider(1 - attacker);
         owner.m_hypeManager->FillAbilityHypeByPercentage(*owner.abilities[0], 100);
         ASSERT_TRUE(owner.StartAbility(0));
-        bool isHit = false;
-        for (int i = 0; i < 150; ++i) {
-            Body& body = *duel.race.Hub(1 - attacker).m_vehicleRigidbody;
-            if (!isHit) body.SetVelocity(body.GetVelocity() * 0.9f); // brakes
-            duel.race.Step(1);
-            isHit |= target.GetCharState() == InAttack;
-        }
-        EXPECT_EQ(isHit, attacker == 0);
+        Body& body = *duel.race.Hub(1 - attacker).m_vehicleRigidbody;
+        ASSERT_TRUE(duel.race.StepUntil([&] {
+            body.SetVelocity(body.GetVelocity() * 0.9f); // brakes
+            return target.GetCharState() == InAttack || !owner.currentAbility;
+        }));
+        EXPECT_EQ(target.GetCharState() == InAttack, attacker == 0);
     }
 }
 
@@ -290,13 +284,15 @@ TEST(AbilityTest, WhoGivesUpAboveHisSaddleComesDownToItStepByStep) {
         return duel.race.Bike(0).GetPose().ToLocal(rider.GetRig().GetBone("Hips").GetWorldPose().position).y;
     };
     ASSERT_TRUE(duel.Start(0));
-    float highest = 0, drop = 0;
-    for (int i = 0; i < 100 && rider.currentAbility; ++i) {
-        const float before = height();
-        duel.Ride(1, 1.15f, 15);
-        highest = std::max(highest, before);
-        drop = std::max(drop, before - height());
-    }
+    float before = height(), highest = 0, drop = 0;
+    const auto isOver = [&] {
+        const float now = height();
+        highest = std::max(highest, now);
+        drop = std::max(drop, before - now);
+        before = now;
+        return !rider.currentAbility;
+    };
+    ASSERT_TRUE(duel.RideUntil(isOver, 1.15f, 15));
     EXPECT_GT(highest, 1.8f) << "a handstand";
     EXPECT_LT(drop, 0.2f);
     duel.ExpectPeace("given up");
@@ -307,7 +303,7 @@ TEST(AbilityTest, WhoIsKnockedOutWhileHeHoldsSomebodyCountsAsKnockedOut) {
     duel.race.m_race->m_sceneData->sceneDataParameter.healthRegainPercentAfterKnockingOpponent = 20;
     duel.Meet();
     ASSERT_TRUE(duel.Start(0));
-    for (int i = 0; i < 150 && duel.Rider(1).GetCharState() != InAttack; ++i) duel.Ride(1);
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(1).GetCharState() == InAttack; }));
     RPGStats punch;
     punch.dealerPlayer = &duel.Rider(1);
     punch.damageGivenByDealer = 1e6f;
@@ -336,15 +332,10 @@ TEST(AbilityTest, WhoWinsInTheMiddleOfAMoveCheersAfterIt) {
     Duel duel("MORTVALE", "KORINNA");
     GamePlayDataManager::Instance().SetSelectedRaceMode(RACE_MODE::eRACING_BRAWL);
     ASSERT_TRUE(duel.Start(0));
-    duel.Ride(10);
+    const RiderRig& rig = duel.Rider(0).GetRig();
+    ASSERT_TRUE(duel.RideUntil([&] { return rig.GetMove() == &duel.Rider(0).currentAbility->GetMove(); }));
     GameEventManager::Instance().PlayerFinishedRace.Raise();
-    bool hasCheered = false;
-    for (int i = 0; i < 600 && !hasCheered; ++i) {
-        duel.Ride(1);
-        const FightMove* move = duel.Rider(0).GetRig().GetMove();
-        hasCheered = move && move->name == "takeABow";
-    }
-    EXPECT_TRUE(hasCheered);
+    EXPECT_TRUE(duel.RideUntil([&] { return rig.GetMove() && rig.GetMove()->name == "takeABow"; }));
     EXPECT_TRUE(duel.m_hasFallen[1]) << "the move came to its end";
 }
 
@@ -433,8 +424,7 @@ TEST(AbilityTest, TheBenchTimesThePlayersMoves) {
     ASSERT_TRUE(duel.Start(1));
     EXPECT_TRUE(test.mAbilityStarted);
     EXPECT_FALSE(test.mActionStarted) << "this one waits for its target";
-    duel.Ride(30);
-    EXPECT_TRUE(test.mActionStarted);
+    EXPECT_TRUE(duel.RideUntil([&] { return test.mActionStarted; }));
     EXPECT_GT(test.mActionStartTime, start);
 }
 
@@ -445,8 +435,8 @@ TEST(AbilityTest, VictimsHangWhereTheOffsetForTheirSizeSays) {
         duel.Rider(0).abilities[0]->offsetValues = {{CharacterSize::Large, {0, 9, 0}},
                                                     {victim.characterSize, {0, up, 0}}};
         EXPECT_TRUE(duel.Start(0));
-        for (int i = 0; i < 200 && victim.GetCharState() != InAttack; ++i) duel.Ride(1);
-        duel.Ride(25);
+        EXPECT_TRUE(duel.RideUntil([&] { return victim.GetCharState() == InAttack; }));
+        duel.Ride(25); // half a second to pull him over
         EXPECT_EQ(victim.GetObject().GetParent(), &duel.Rider(0).GetObject());
         return victim.GetObject().m_local.position.y;
     };

@@ -24,7 +24,6 @@ public:
         if (hasThird) race.m_racers.push_back(MakeRacer(victim));
         race.m_race->m_vehicleRespawnCPOffsetAfterFall = 1; // the next move, too, begins on a straight
         race.Start();
-        race.Step(210); // until they ride at full speed
         race.Hub(0).m_editorAutoControllPlayer = true;
         m_calm = *race.m_race->m_sceneData->m_aggressionData;
         for (Aggressiveness& level : m_calm.aggressiveness)
@@ -37,10 +36,13 @@ public:
         m_calm.m_initialLockDelayTimer = 0;
         race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(m_calm);
         race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
+        // The first move begins at full speed, on a straight, and not amid punches.
+        race.RideTo(RaceWorld::BehindRamp);
+        EXPECT_TRUE(RideUntil([this] { return IsAtEase(0) && IsAtEase(1); }, 6));
         Meet();
     }
     void Meet() {
-        RideUntil([this] { return Rider(0).mEnemyInRange; }, 1.15f, 0, 30);
+        ASSERT_TRUE(RideUntil([this] { return Rider(0).mEnemyInRange; }, 1.15f, 0, 30));
     }
     static std::shared_ptr<const AI> MakeRacer(const std::string& name) {
         AI racer;
@@ -85,24 +87,32 @@ public:
                               race.Bike(1).m_vehicleCurrentState == VEHICLE_STATE::eRACE;
         VehicleUpdater& attacker = race.Hub(0);
         for (const std::size_t i : {0, 1}) race.Hub(i).StopBoost(); // or they would leave the fight
-        if (isRacing && attacker.m_canLock && !attacker.m_targetedVehicleForLocking)
-            attacker.SetTargetVehicle(race.Bike(1));
-        if (!isRacing || race.Hub(1).m_isControlledByTargetVehicle) return;
-        const engine::Pose pose = race.Bike(0).GetPose();
-        race.Hub(1).m_vehicleRigidbody->Place(pose.ToWorld({gap, 0, ahead}), pose.rotation);
-        race.Hub(1).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
+        if (!isRacing) return;
+        if (attacker.m_canLock && !attacker.m_targetedVehicleForLocking) attacker.SetTargetVehicle(race.Bike(1));
+        if (!race.Hub(1).m_isControlledByTargetVehicle) Place(1, gap, ahead);
+        if (race.m_race->m_allVehicles.size() > 2) Place(2, 0, -20); // out of the fight, but not of a leap's reach
     }
+    void Place(std::size_t i, float right, float ahead) { // as the attacker sees it
+        const engine::Pose pose = race.Bike(0).GetPose();
+        race.Hub(i).m_vehicleRigidbody->Place(pose.ToWorld({right, 0, ahead}), pose.rotation);
+        race.Hub(i).m_vehicleRigidbody->SetVelocity(race.Hub(0).m_vehicleRigidbody->GetVelocity());
+    }
+    bool IsAtEase(std::size_t i) { return !Rider(i).mEnemyInRange && Rider(i).GetRig().IsResting(); }
     bool IsPeace() {
         for (const std::size_t i : {0, 1}) {
             const bool isFree = Rider(i).GetCharState() == Driving || Rider(i).GetCharState() == Punch;
-            if (!isFree || Rider(i).currentAbility || race.Bike(i).m_vehicleCurrentState != VEHICLE_STATE::eRACE)
-                return false;
+            const bool isRiding = // a bike that has just been put back still stands
+                race.Bike(i).m_vehicleCurrentState == VEHICLE_STATE::eRACE && race.Hub(i).m_currentSpeed > 50;
+            if (!isFree || Rider(i).currentAbility || !isRiding || !IsInSaddle(i)) return false;
         }
         return true;
     }
     void RideUntilPeace(float gap = 1.15f, float ahead = 0) {
-        Ride(10, gap, ahead); // a move takes a moment to begin
-        RideUntil([this] { return IsPeace(); }, gap, ahead);
+        EXPECT_TRUE(RideUntil([this] { return IsPeace(); }, gap, ahead));
+    }
+    bool IsInSaddle(std::size_t i) {
+        Rider(i).GetRig().PlaceBones(); // without a window, bones are placed only on request
+        return glm::distance(Rider(i).spine2->GetWorldPose().position, race.Bike(i).GetPosition()) < 2;
     }
     bool IsCounterShownOver(std::size_t i) {
         const engine::Object& sign = *race.m_race->m_indicatorHandler->m_ReversalIndicator;
@@ -111,7 +121,7 @@ public:
     // Back to racing: nobody stuck or held, and time runs.
     void ExpectPeace(const std::string& after) {
         SCOPED_TRACE(after);
-        Ride(30); // until both are back in the saddle
+        Ride(30); // it has to last
         for (const std::size_t i : {0, 1}) {
             const Vask_Combat::Character& rider = Rider(i);
             EXPECT_TRUE(rider.GetCharState() == Driving || rider.GetCharState() == Punch)
@@ -121,8 +131,7 @@ public:
             EXPECT_FALSE(race.Hub(i).m_isControlledByTargetVehicle);
             EXPECT_FALSE(race.Hub(i).m_isControllingTargetVehicle);
             EXPECT_EQ(race.Bike(i).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-            rider.GetRig().PlaceBones(); // without a window, bones are placed only on request
-            EXPECT_LT(glm::distance(rider.spine2->GetWorldPose().position, race.Bike(i).GetPosition()), 2);
+            EXPECT_TRUE(IsInSaddle(i));
         }
         EXPECT_EQ(race.m_world.m_timeScale, 1);
         EXPECT_FALSE(IsCounterShownOver(1));

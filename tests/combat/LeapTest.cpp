@@ -9,12 +9,19 @@ using enum Vask_Combat::Character::CharacterState;
 
 namespace {
 
+// Nearer to the other bike than to his own.
+bool IsAcross(Duel& duel, std::size_t rider = 0) {
+    const Vec3 place = duel.Rider(rider).GetObject().GetWorldPose().position;
+    return glm::distance(place, duel.race.Bike(1 - rider).GetPosition()) <
+           glm::distance(place, duel.race.Bike(rider).GetPosition());
+}
+
 TEST(LeapTest, APauseHoldsALeapingRiderInTheAir) {
     Duel duel("KORINNA", "TAMIRE");
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
     const Object& rider = duel.Rider(0).GetObject();
-    for (int i = 0; i < 100 && rider.m_local.position == Vec3(0); ++i) duel.Ride(1, 2, 8);
+    ASSERT_TRUE(duel.RideUntil([&] { return IsAcross(duel); }, 2, 8));
     duel.race.m_race->OnGamePause();
     duel.race.Step(3);
     const Vec3 place = rider.m_local.position;
@@ -26,11 +33,11 @@ TEST(LeapTest, ALeapMissesWhoeverBoostsAway) {
     Duel duel("KORINNA", "TAMIRE");
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
-    duel.Ride(22, 2, 8);
-    for (int i = 0; i < 12; ++i) {
-        duel.race.Step(1);
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).mbikeDetached; }, 2, 8));
+    ASSERT_TRUE(duel.race.StepUntil([&] {
         duel.race.Hub(1).m_currentSpeed += 20;
-    }
+        return duel.Rider(0).GetCharState() != LongRangeAttack;
+    }));
     duel.RideUntilPeace(2, 8);
     EXPECT_TRUE(duel.m_hasFallen[0]);
     EXPECT_FALSE(duel.m_hasFallen[1]);
@@ -45,18 +52,17 @@ TEST(LeapTest, WhoIsKickedAfterHisLeapLeapsHomeAgain) {
     };
     duel.Meet();
     ASSERT_TRUE(duel.Start(1));
-    for (int i = 0; i < 100 && !duel.Rider(0).mbikeDetached; ++i) duel.Ride(1);
-    duel.Ride(6);
+    ASSERT_TRUE(duel.RideUntil([&] { return IsAcross(duel); }));
     RPGStats kick;
     kick.dealerPlayer = &duel.Rider(1);
     duel.Rider(0).TakeKick(duel.Rider(1), kick);
     Vec3 before = seat();
     float jump = 0;
-    for (int i = 0; i < 100 && duel.Rider(0).currentAbility; ++i) {
-        duel.Ride(1);
+    ASSERT_TRUE(duel.RideUntil([&] {
         jump = glm::distance(seat(), before); // the last one
         before = seat();
-    }
+        return !duel.Rider(0).currentAbility;
+    }));
     EXPECT_LT(jump, 0.2f);
     duel.ExpectPeace("kicked in the air");
 }
@@ -75,11 +81,10 @@ TEST(LeapTest, WhoIsPutBackOnTheRoadTakesNobodyAlong) {
         duel.Meet();
         ASSERT_TRUE(duel.Start(c.ability));
         const RiderRig& other = duel.Rider(c.other).GetRig();
-        for (int i = 0; i < 150 && !other.IsOn(duel.Rider(c.putBack).GetRig()); ++i) duel.Ride(1, c.gap, c.ahead);
-        duel.Ride(15, c.gap, c.ahead);
+        ASSERT_TRUE(duel.RideUntil([&] { return IsAcross(duel, c.other); }, c.gap, c.ahead));
         const Vehicle& bike = duel.race.Bike(c.putBack);
         duel.race.Hub(c.putBack).SwitchCurrentVehicleState(VEHICLE_STATE::eRESET);
-        for (int i = 0; i < 50 && bike.m_vehicleCurrentState == VEHICLE_STATE::eRESET; ++i) duel.race.Step(1);
+        ASSERT_TRUE(duel.race.StepUntil([&] { return bike.m_vehicleCurrentState != VEHICLE_STATE::eRESET; }));
         duel.race.Step(1);
         other.PlaceBones();
         EXPECT_LT(
@@ -96,7 +101,7 @@ TEST(LeapTest, ACounterThatMeetsALeapInTheAirThrowsItOff) {
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
     duel.Rider(1).InvokeReversal();
-    for (int i = 0; i < 150 && duel.Rider(1).GetCharState() != Attack; ++i) duel.Ride(1, 2, 8);
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(1).GetCharState() == Attack; }, 2, 8));
     duel.Ride(1, 2, 8);
     const RiderRig& counter = duel.Rider(1).GetRig();
     ASSERT_TRUE(counter.GetMove());
@@ -122,22 +127,23 @@ TEST(LeapTest, NothingThatHisTargetDoesCarriesALeapingRiderAway) {
         };
         duel.Meet();
         ASSERT_TRUE(duel.Start(2));
-        duel.Ride(20, 2, 8);
+        ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).mbikeDetached; }, 2, 8));
         if (isLeapingBack) {
             duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(0));
             target.FillAbilityHypeByPercentage(2, 100);
             ASSERT_TRUE(target.StartAbility(2));
         }
+        Vec3 before = way();
         float most = 0; // metres in a step, beside his own bike's
-        for (int i = 0; i < 60; ++i) {
-            const Vec3 before = way();
+        ASSERT_TRUE(duel.race.StepUntil([&] {
+            most = std::max(most, glm::distance(way(), before));
+            before = way();
             duel.Keep(2, 8);
             const Pose bike = duel.race.Bike(1).GetPose();
             if (isRearing && duel.Rider(0).GetRig().IsOn(target.GetRig()))
                 duel.race.Hub(1).m_vehicleRigidbody->Place(bike.position, bike.rotation * AngleAxis(-40, {1, 0, 0}));
-            duel.race.Step(1);
-            most = std::max(most, glm::distance(way(), before));
-        }
+            return !duel.Rider(0).currentAbility;
+        }));
         EXPECT_GT(most, 0.5f) << "has not leapt";
         EXPECT_LT(most, 1);
         duel.RideUntilPeace(2, 8);
@@ -149,8 +155,7 @@ TEST(LeapTest, WhoLeapsAtSomebodyIsNotLiftedByHisFall) {
     Duel duel("TAMIRE", "KORINNA");
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
-    for (int i = 0; i < 100 && !duel.Rider(0).GetRig().IsOn(duel.Rider(1).GetRig()); ++i) duel.Ride(1, 2, 8);
-    duel.Ride(5, 2, 8);
+    ASSERT_TRUE(duel.RideUntil([&] { return IsAcross(duel); }, 2, 8));
     const auto height = [&duel] { return duel.Rider(0).GetObject().GetWorldPose().position.y; };
     const float before = height();
     duel.Rider(1).EnableRagdollForCrash(); // as when somebody else was quicker
@@ -167,20 +172,23 @@ TEST(LeapTest, NobodyLeapsSoFarThatHeHasToFlyHome) {
         const RiderRig& rig = duel.Rider(0).GetRig();
         duel.Meet();
         ASSERT_TRUE(duel.Start(2));
-        duel.Ride(15, 2, 8);
+        duel.Ride(15, 2, 8); // he winds up
         const auto eliminate = [&] { duel.race.m_race->m_allVehicleHelper->EliminateVehicle(duel.race.Bike(1)); };
         if (target == "is out as he leaps") eliminate();
+        if (target == "is out in mid-leap") {
+            ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).mbikeDetached; }, 2, 8));
+            eliminate();
+        }
         float farthest = 0;
-        for (int i = 0; i < 100; ++i) {
+        const auto isHome = [&] {
             if (target == "stands still") duel.race.Hub(1).m_vehicleRigidbody->SetVelocity({});
             if (target == "is far ahead") duel.Keep(2, 60);
-            if (target == "is out in mid-leap" && i == 18) eliminate();
-            duel.race.Step(1);
             farthest = std::max(
                 farthest, glm::distance(rig.GetObject().GetWorldPose().position, duel.race.Bike(0).GetPosition()));
-        }
+            return !duel.Rider(0).currentAbility;
+        };
+        EXPECT_TRUE(duel.race.StepUntil(isHome, 1.6)) << "the whole move takes longer";
         EXPECT_LT(farthest, 20);
-        EXPECT_FALSE(duel.Rider(0).currentAbility);
     }
 }
 
@@ -188,9 +196,9 @@ TEST(LeapTest, WhoHasLeaptOverLeapsHomeBeforeTheBikesAreTooFarApart) {
     Duel duel("MORTVALE", "KORINNA");
     const Object& rider = duel.Rider(0).GetObject();
     ASSERT_TRUE(duel.Start(2));
-    float ahead = 8, farthest = 0;
-    for (int i = 0; i < 150; ++i) {
-        if (duel.Rider(1).GetCharState() == InAttack) ahead += 2; // his own bike has hit a wall
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(1).GetCharState() == InAttack; }, 2, 8));
+    float farthest = 0;
+    for (float ahead = 8; duel.Rider(0).currentAbility && ahead < 300; ahead += 2) { // his own bike has hit a wall
         duel.Ride(1, 2, ahead);
         farthest = std::max(farthest, glm::distance(rider.GetWorldPose().position, duel.race.Bike(0).GetPosition()));
     }
@@ -204,17 +212,15 @@ TEST(LeapTest, WhoIsLeaptAtLeapsAtNobodyElse) {
     Duel duel("TAMIRE", "KORINNA", true);
     duel.Meet();
     ASSERT_TRUE(duel.Start(2));
-    duel.Ride(18, 2, 8);
+    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).mbikeDetached; }, 2, 8));
     if (duel.race.Hub(1).m_targetedVehicleForLocking) duel.race.Hub(1).BreakLocking();
     duel.race.Hub(1).SetTargetVehicle(duel.race.Bike(2));
     duel.Rider(1).FillAbilityHypeByPercentage(2, 100);
     ASSERT_TRUE(duel.Rider(1).StartAbility(2));
-    for (int i = 0; i < 60; ++i) {
-        duel.Ride(1, 2, 8);
-        ASSERT_FALSE(duel.Rider(1).GetRig().IsOn(duel.Rider(2).GetRig())) << i;
-    }
+    const auto hasLeapt = [&] { return duel.Rider(1).GetRig().IsOn(duel.Rider(2).GetRig()); };
+    ASSERT_TRUE(duel.RideUntil([&] { return hasLeapt() || duel.m_hasFallen[1]; }, 2, 8));
+    EXPECT_FALSE(hasLeapt());
     duel.RideUntilPeace(2, 8);
-    EXPECT_TRUE(duel.m_hasFallen[1]);
     duel.ExpectPeace("leapt");
 }
 

@@ -1,6 +1,7 @@
 // Riders who race side by side: blows, falls and the way back.
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/combat/body/BikeSway.h"
 #include "game/combat/body/FightStyle.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
@@ -16,7 +17,7 @@ using enum Vask_Combat::Character::CharacterState;
 namespace {
 
 struct RiderFightTest : testing::Test {
-    RaceWorld race{2};
+    RaceWorld race{2, 99};
     Character &player, &opponent;
 
     RiderFightTest() : player(StartRace()), opponent(*race.Bike(1).m_playerCharacter) {}
@@ -29,12 +30,20 @@ struct RiderFightTest : testing::Test {
         race.m_race->m_sceneData->m_aggressionData = std::make_shared<AggressivenessProperties>(rules);
         race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
         race.Hub(0).m_editorAutoControllPlayer = true;
-        race.Step(320); // past the ramp
+        race.RideTo(RaceWorld::BehindRamp);
         return *race.Bike(0).m_playerCharacter;
     }
-    void PutAlongside() {
-        KeepAlongside();
-        race.Step(10);
+    // Side by side, until the condition holds; false if it still doesn't after that many seconds of the race.
+    template <class Condition>
+    bool FightUntil(Condition condition, double seconds = 12) {
+        const auto isSo = [&] {
+            KeepAlongside();
+            return condition();
+        };
+        return race.StepUntil(isSo, seconds);
+    }
+    void Meet() {
+        ASSERT_TRUE(FightUntil([this] { return player.mEnemyInRange && opponent.mEnemyInRange; }));
     }
     void KeepAlongside() {
         const Pose player = race.Bike(0).GetPose();
@@ -48,8 +57,7 @@ struct FightPicturesTest : RiderFightTest, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(ASecond, FightPicturesTest, testing::Values(12, 50, 144));
 
 TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
-    PutAlongside();
-    race.Step(GetParam() * 8, 1.0 / GetParam());
+    for (int i = 0; i < GetParam() * 8; ++i, race.Step(1, 1.0 / GetParam())) KeepAlongside();
     for (const std::size_t i : {0, 1}) {
         EXPECT_GE(race.Hub(i).m_punchHitCount, 2);
         EXPECT_LE(race.Hub(i).m_punchHitCount, 6);
@@ -64,25 +72,24 @@ TEST_P(FightPicturesTest, WhoIsNearIsPunchedAgainAndAgainAndStrikesBack) {
 
 TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
     const auto secondsBetween = [this](auto press) { // punches
-        constexpr int Punches = 6;                   // no two pauses are the same
+        constexpr std::size_t Punches = 20;          // no two pauses are the same
         player.StopAutoPunch();
-        PutAlongside();
-        int punches = 0, frames = 0;
-        player.PunchStarted.Add(&player, [&punches] { ++punches; });
+        Meet();
+        std::vector<double> punches; // when they started
+        player.PunchStarted.Add(&player, [&] { punches.push_back(race.m_world.m_time); });
         player.StartAutoPunch();
-        for (int i = 0; i < 1500 && punches < Punches; ++i) {
-            KeepAlongside();
+        const auto areThrown = [&] {
             opponent.StopAutoPunch();
             race.Hub(1).m_vehicleHealth->IncreaseHealth(100); // stays in the fight
             press();
-            race.Step(1);
-            frames += punches > 0;
-        }
+            return punches.size() == Punches;
+        };
+        EXPECT_TRUE(FightUntil(areThrown, 120));
         player.PunchStarted.Clear();
-        return static_cast<float>(frames) * 0.02f / (Punches - 1);
+        return (punches.back() - punches.front()) / (Punches - 1);
     };
-    const float alone = secondsBetween([] {}), hammering = secondsBetween([this] { player.PlayPunch(); });
-    const float timely = secondsBetween([this] {
+    const double alone = secondsBetween([] {}), hammering = secondsBetween([this] { player.PlayPunch(); });
+    const double timely = secondsBetween([this] {
         if (const FightMove* move = player.GetRig().GetMove(); move && move->name == "ready") player.PlayPunch();
     });
     EXPECT_GT(alone, 1.5f);
@@ -92,29 +99,27 @@ TEST_F(RiderFightTest, ATimelyPressStrikesEarlierAndHammeringDoesNot) {
 
 TEST_F(RiderFightTest, WhoSeesTheFistsGoUpAndPressesHitsFirst) {
     const int before = race.Hub(0).m_punchHitCount, taken = race.Hub(0).m_punchTakenCount;
-    for (int i = 0; i < 100 && race.Hub(0).m_punchHitCount == before; ++i) {
-        KeepAlongside();
-        race.Step(1);
+    const auto hasHit = [&] {
         if (player.IsFistUp()) player.PlayPunch();
-    }
-    EXPECT_EQ(race.Hub(0).m_punchHitCount, before + 1);
+        return race.Hub(0).m_punchHitCount == before + 1;
+    };
+    EXPECT_TRUE(FightUntil(hasHit, 2));
     EXPECT_EQ(race.Hub(0).m_punchTakenCount, taken);
 }
 
 TEST_F(RiderFightTest, APressTooEarlyIsForgottenOnceTheOpponentHasGone) {
     opponent.StopAutoPunch();
-    const auto wait = [this](auto until) {
-        for (int i = 0; i < 200 && !until(); ++i, race.Step(1)) KeepAlongside();
-        return until();
+    const auto isTooEarly = [this] {
+        return player.GetCharState() == Punch && !player.IsFistUp() && !player.IsFistOut();
     };
-    ASSERT_TRUE(wait([this] { return player.IsFistOut(); }));
-    ASSERT_TRUE(wait([this] { return player.GetCharState() == Punch && !player.IsFistUp() && !player.IsFistOut(); }));
-    ASSERT_TRUE(wait([this] { return player.GetRig().IsResting(); }));
+    ASSERT_TRUE(FightUntil([this] { return player.IsFistOut(); }));
+    ASSERT_TRUE(FightUntil([&] { return isTooEarly() && player.GetRig().IsResting(); }));
     player.PlayPunch();
-    race.Hub(1).m_vehicleRigidbody->Place(race.Bike(0).GetPose().ToWorld({1.3f, 0, -30}), {1, 0, 0, 0});
-    race.Step(30);
+    const Pose pose = race.Bike(0).GetPose();
+    race.Hub(1).m_vehicleRigidbody->Place(pose.ToWorld({1.3f, 0, -30}), pose.rotation);
+    race.Step(30); // longer than between two presses of somebody who hammers
     ASSERT_EQ(player.GetCharState(), Driving);
-    ASSERT_TRUE(wait([this] { return player.IsFistUp(); }));
+    ASSERT_TRUE(FightUntil([this] { return player.IsFistUp(); }));
     player.PlayPunch();
     race.Step(1);
     EXPECT_TRUE(player.IsFistOut());
@@ -122,7 +127,7 @@ TEST_F(RiderFightTest, APressTooEarlyIsForgottenOnceTheOpponentHasGone) {
 
 TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {
     race.Bike(0).m_kickCoolDownTime = 3;
-    PutAlongside();
+    Meet();
     int kicking = 0, started = 0;
     for (int i = 0; i < 140; ++i) {
         const bool wasKicking = player.GetCharState() == Kick;
@@ -147,15 +152,13 @@ TEST_F(RiderFightTest, WhoIsKnockedOutFallsWithTheBikeAndComesBack) {
         const auto fromBike = [rider] {
             return glm::distance(rider->spine2->GetWorldPose().position, rider->GetVehicle().GetPosition());
         };
-        float farthest = 0;
-        for (int i = 0; i < 50; ++i, race.Step(1)) farthest = std::max(farthest, fromBike());
-        EXPECT_GT(farthest, 1.5f);
+        EXPECT_TRUE(race.StepUntil([&] { return fromBike() > 1.5f; }, 1));
         hub.m_vehicleHealth->m_health = 50;
-        race.Step(150);
+        EXPECT_TRUE(
+            race.StepUntil([&] { return rider->GetVehicle().m_vehicleCurrentState == VEHICLE_STATE::eRACE; }, 4));
+        EXPECT_TRUE(race.StepUntil([&] { return rider->GetRig().IsResting(); }, 1));
         EXPECT_EQ(rider->GetCharState(), Driving);
-        EXPECT_EQ(rider->GetVehicle().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
         EXPECT_LT(fromBike(), 1.6f);
-        EXPECT_TRUE(rider->GetRig().IsResting());
     }
 }
 
@@ -190,8 +193,7 @@ TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwervesInToStrike) {
     race.Hub(0).SetTargetVehicle(race.Bike(1));
     player.mKickInCoolDown = false;
     player.PlayKick();
-    race.Step(5);
-    ASSERT_NE(player.GetRig().GetSwerve(), 0);
+    ASSERT_TRUE(race.StepUntil([this] { return player.GetRig().GetSwerve() != 0; }));
     race.m_race->OnGamePause();
     race.Step(3);
     const Vec3 place = race.Bike(0).GetPosition();
@@ -199,8 +201,21 @@ TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwervesInToStrike) {
     EXPECT_LT(glm::distance(race.Bike(0).GetPosition(), place), 0.01f);
 }
 
+TEST_F(RiderFightTest, APausedRaceHoldsABikeThatSwaysFromABlow) {
+    const Object& bike = player.GetObject().GetInParents<BikeSway>()->GetObject();
+    ASSERT_TRUE(FightUntil([&] { return bike.m_local.rotation != Quat(1, 0, 0, 0); }));
+    race.m_race->OnGamePause();
+    race.Step(3);
+    const Quat tilt = bike.m_local.rotation;
+    race.Step(5);
+    EXPECT_EQ(bike.m_local.rotation, tilt);
+    race.m_race->OnGameResume();
+    race.Step(5);
+    EXPECT_NE(bike.m_local.rotation, tilt);
+}
+
 TEST_F(RiderFightTest, ARiderWhoIsTakenAwayInTheMiddleLeavesNothingBehind) {
-    PutAlongside();
+    Meet();
     race.Hub(1).m_vehicleHealth->m_health = 0;
     opponent.EnableRagdoll();
     race.Step(10);

@@ -60,9 +60,10 @@ TEST_F(VehicleHealthTest, ACriticalHitComesSoonerAfterEachThatWasNone) {
     race.Start();
     race.Bike(0).m_criticalChance = 20;
     Health(0).Init(race.Hub(0));
+    constexpr int Blows = 30'000;
     int hits = 0;
     float chance = 20;
-    for (int i = 0; i < 300; ++i) {
+    for (int i = 0; i < Blows; ++i) {
         RPGStats hit;
         const float damage = Health(0).CalculateCriticalHit(10, hit);
         EXPECT_FLOAT_EQ(hit.lastCriticalChance, chance);
@@ -71,8 +72,8 @@ TEST_F(VehicleHealthTest, ACriticalHitComesSoonerAfterEachThatWasNone) {
         chance = hit.criticalHitChance;
         hits += hit.isCriticalHit;
     }
-    EXPECT_GT(hits, 75) << "more than one in five, as the chance grows";
-    EXPECT_LT(hits, 110);
+    EXPECT_GT(hits, Blows * 0.25) << "more than one in five, as the chance grows";
+    EXPECT_LT(hits, Blows * 0.36);
 }
 
 TEST_F(VehicleHealthTest, WhoLosesAllHealthIsOutOrComesBackAsTheModeHasIt) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Maths.h"
 #include "engine/core/World.h"
+#include "game/race/AllVehicleManager.h"
 
 #include <cmath>
 
@@ -23,6 +24,8 @@ void BikeSway::Push(float sideways) {
 
 void BikeSway::OnFrame() {
     constexpr float Rest = 0.01f;
+    const AllVehicleManager* race = AllVehicleManager::SharedInstance();
+    if (race && race->m_isPaused) return;
     if (std::abs(m_roll.value) + std::abs(m_roll.speed) < Rest) return;
     m_roll.Step(GetWorld().m_frameSeconds);
     GetObject().m_local.rotation = AngleAxis(-m_roll.value, {0, 0, 1});
