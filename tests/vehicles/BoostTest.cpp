@@ -11,7 +11,7 @@ namespace {
 
 struct BoostTest : testing::Test {
     RaceWorld race{2};
-    VehicleUpdater& hub = (race.Start(), race.Step(300), race.Hub());
+    VehicleUpdater& hub = (race.Start(), race.RideTo(RaceWorld::BehindRamp), race.Hub());
     std::string heard;
     BoostTest() {
         race.Bike().VEHICLE_EVENT_MANAGER->BoostStart.Add(&race.Bike(), [this] { heard += "start "; });

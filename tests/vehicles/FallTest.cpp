@@ -15,7 +15,10 @@ struct FallTest : testing::Test {
     RaceWorld race{2};
     FallTest() {
         race.Start();
-        race.Step(310); // past the ramp
+        race.RideTo(RaceWorld::BehindRamp);
+    }
+    bool WaitFor(VEHICLE_STATE state, double seconds, std::size_t bike = 0) {
+        return race.StepUntil([&] { return race.Bike(bike).m_vehicleCurrentState == state; }, seconds);
     }
     // Puts an obstacle right before the bike and lets it be hit.
     void RunInto(std::size_t bike, OBSTACLE_TYPE_OBJECT type) {
@@ -28,8 +31,7 @@ struct FallTest : testing::Test {
         box.m_size = {2, 3, 1};
         block.Add<ObstacleNonBreakableStatic>().m_obstacleObjectType = type;
         block.SetActive(true);
-        for (int i = 0; i < 30 && !race.Hub(bike).m_didHitObstacle; ++i) race.Step(1);
-        ASSERT_TRUE(race.Hub(bike).m_didHitObstacle);
+        ASSERT_TRUE(race.StepUntil([&] { return race.Hub(bike).m_didHitObstacle; }, 0.6));
         race.m_world.Destroy(&block);
     }
 };
@@ -44,33 +46,34 @@ TEST_F(FallTest, AFirmObstacleCostsSpeedHealthAndForAMomentTheSteering) {
     race.Step(21);
     EXPECT_FALSE(hub.m_isObstacleCollisionTimerActive);
     hub.m_editorAutoControllPlayer = true; // or the next wall would cost speed, too
-    race.Step(400);
-    EXPECT_GT(hub.m_allowdMaxSpeed, race.Bike().m_maxSpeed * 0.98f);
+    EXPECT_TRUE(race.StepUntil([&] { return hub.m_allowdMaxSpeed > race.Bike().m_maxSpeed * 0.98f; }, 8));
 }
 
-TEST_F(FallTest, ATruckThrowsTheBikeOverUntilItComesBackFartherOn) {
-    for (const std::size_t bike : {0, 1}) {
-        VehicleUpdater& hub = race.Hub(bike);
-        RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
-        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eFALL);
-        race.Step(70);
-        EXPECT_LT(race.Bike(bike).GetPose().Up().y, 0.5f) << "lies on its side";
-        EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
-        const int before = hub.m_currentCheckPoint->m_ingameListIndex;
-        race.Step(10);
-        EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 3);
-        EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f);
-        race.Step(120);
-        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eRACE);
-        EXPECT_GT(hub.m_currentSpeed, 60);
-        EXPECT_EQ(hub.m_respawnCount, 1);
-    }
+struct TruckTest : FallTest, testing::WithParamInterface<std::size_t> {};
+
+TEST_P(TruckTest, ATruckThrowsTheBikeOverUntilItComesBackFartherOn) {
+    const std::size_t bike = GetParam();
+    VehicleUpdater& hub = race.Hub(bike);
+    race.RideTo(RaceWorld::BehindRamp, bike);
+    RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
+    EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eFALL);
+    race.Step(70); // it lies there for 1.5 s
+    EXPECT_LT(race.Bike(bike).GetPose().Up().y, 0.5f) << "lies on its side";
+    EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
+    const int before = hub.m_currentCheckPoint->m_ingameListIndex;
+    race.Step(10);
+    EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 3);
+    EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f);
+    const auto isRacing = [&] { return race.Bike(bike).m_vehicleCurrentState == VEHICLE_STATE::eRACE; };
+    EXPECT_TRUE(race.StepUntil([&] { return isRacing() && hub.m_currentSpeed > 60; }, 2.4));
+    EXPECT_EQ(hub.m_respawnCount, 1);
 }
+
+INSTANTIATE_TEST_SUITE_P(OfPlayerAndOpponent, TruckTest, testing::Values(0, 1));
 
 TEST_F(FallTest, AnEliminatedBikeRollsOut) {
     race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(1));
-    race.Step(400);
-    EXPECT_LT(glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()), 1);
+    EXPECT_TRUE(race.StepUntil([&] { return glm::length(race.Hub(1).m_vehicleRigidbody->GetVelocity()) < 1; }, 8));
 }
 
 TEST_F(FallTest, TheWreckOfWhoIsOutDoesNotSinkThroughTheRoad) {
@@ -89,8 +92,8 @@ TEST_F(FallTest, WhoeverFallsOutOfTheAirNeverLands) {
     race.Hub().m_isJumpEventTriggerd = true;
     race.Hub().BikeFall();
     race.Hub().m_bikeFallTimerEnable = true;
-    race.Step(250);
-    ASSERT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    ASSERT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 5));
+    ASSERT_TRUE(race.StepUntil([&] { return !race.Hub().m_isInAir; }, 1));
     EXPECT_EQ(landings, 0) << "or the bike would hold its direction";
 }
 
@@ -102,9 +105,8 @@ TEST_F(FallTest, WhoeverLiesOnTheRoadWhenTheRaceEndsGetsUp) {
         race.m_race->m_allVehicleHelper->CompletedRaceVehicle(race.Bike(bike));
         EXPECT_TRUE(race.Hub(bike).m_hasCompletedRace);
     }
-    race.Step(200);
     for (const std::size_t bike : {0, 1}) {
-        EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eRACECOMPLETE) << bike;
+        EXPECT_TRUE(WaitFor(VEHICLE_STATE::eRACECOMPLETE, 4, bike)) << bike;
         EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f) << bike;
     }
 }
@@ -112,21 +114,18 @@ TEST_F(FallTest, WhoeverLiesOnTheRoadWhenTheRaceEndsGetsUp) {
 TEST_F(FallTest, APauseHoldsABikeThatComesBack) {
     race.Hub().ResetVehicleToCurrentCP();
     race.m_race->m_playerInputManager->ResetPressed();
-    race.Step(15);
-    ASSERT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRESPAWNEFFECT);
+    ASSERT_TRUE(WaitFor(VEHICLE_STATE::eRESPAWNEFFECT, 0.3));
     race.m_race->OnGamePause();
     race.Step(100);
     EXPECT_TRUE(race.Hub().m_isBikeRespawnEffect);
     race.m_race->OnGameResume();
-    race.Step(100);
-    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 2));
 }
 
 TEST_F(FallTest, NeitherAPauseNorAFallCountsAsTheWrongWay) {
     const Pose pose = race.Bike().GetPose();
     race.Hub().PlaceOnTrack({pose.position, pose.rotation * AngleAxis(180, {0, 1, 0})});
-    race.Step(100);
-    ASSERT_TRUE(race.m_race->m_isplayerWrongTurn);
+    ASSERT_TRUE(race.StepUntil([&] { return race.m_race->m_isplayerWrongTurn; }, 2));
     race.m_race->OnGamePause();
     race.Step(300);
     EXPECT_FALSE(race.m_race->m_playerInputManager->m_resetPressed) << "he would be put back as soon as he goes on";
@@ -136,8 +135,7 @@ TEST_F(FallTest, NeitherAPauseNorAFallCountsAsTheWrongWay) {
     race.Step(300);
     EXPECT_FALSE(race.m_race->m_playerInputManager->m_resetPressed) << "he would be put back twice";
     race.Hub().m_bikeFallTimerEnable = true;
-    race.Step(200);
-    EXPECT_EQ(race.Bike().m_vehicleCurrentState, VEHICLE_STATE::eRACE);
+    EXPECT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 4));
     EXPECT_EQ(race.Hub().m_respawnCount, 1);
 }
 

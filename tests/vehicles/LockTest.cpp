@@ -30,12 +30,12 @@ struct LockTest : testing::Test {
         race.m_race->m_vehicleCombatManager = std::make_unique<VehicleCombatManager>(*race.m_race);
     }
     // All ride down the long straight, the third one too far away to matter.
-    void Ride(float seconds = 5.5f) {
+    void Ride() {
         race.Start();
         UseRules();
         race.Hub(0).m_editorAutoControllPlayer = true;
         race.m_race->m_allVehicleHelper->EliminateVehicle(race.Bike(2));
-        race.Step(static_cast<int>(seconds / 0.02f));
+        race.RideTo(RaceWorld::BehindRamp);
     }
     // The opponent rides that far behind the player and to the right, as fast.
     void PutOpponent(float behind, float right) {
@@ -54,6 +54,8 @@ TEST_P(PicturesTest, AnOpponentComesAlongsideRiderLevelWithRider) {
     const int pictures = GetParam();
     {
         Ride();
+        PutOpponent(15, 3); // the two may have met on the way
+        ASSERT_TRUE(race.StepUntil([&] { return !race.Hub(1).m_isInMeleeAttackRange; }, 1));
         PutOpponent(6, 3);
         float seconds = 0;
         for (; !race.Hub(1).m_isInMeleeAttackRange && seconds < 10; seconds += 1.0f / static_cast<float>(pictures))

@@ -163,7 +163,7 @@ TEST_F(VehicleStateTest, TheEasiestOpponentsFightWithHalfTheirStrength) {
 }
 
 TEST_F(VehicleStateTest, NobodyTopplesOverInTheSaddleAfterTheRace) {
-    m_race.Step(250);
+    m_race.RideTo(RaceWorld::BehindRamp);
     m_race.m_race->m_playerInputManager->RightPressed();
     m_race.Step(15);
     m_race.m_race->m_allVehicleHelper->EliminateVehicle(m_race.Bike()); // the other wins
