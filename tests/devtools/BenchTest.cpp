@@ -1,6 +1,4 @@
 // The developers' bench: how it opens, and what it changes in a race.
-#include "engine/platform/Application.h"
-#include "game/Game.h"
 #include "game/backend/ozyx/OzyLog.h"
 #include "game/combat/Character.h"
 #include "game/combat/abilities/OffsetFile.h"
@@ -11,7 +9,6 @@
 #include "game/presentation/hud/IngameHUD.h"
 #include "game/presentation/hud/UiGameplay.h"
 #include "game/race/AllVehicleHelper.h"
-#include "game/race/AllVehicleManager.h"
 #include "game/shell/TimeDebuger.h"
 #include "game/shell/Utilities.h"
 #include "game/shell/screens/ScreenController.h"
@@ -19,6 +16,7 @@
 #include "game/vehicles/VehicleUpdater.h"
 #include "tests/TestFolder.h"
 #include "tests/interface/InterfaceTest.h"
+#include "tests/presentation/QuickRace.h"
 
 #include <cmath>
 
@@ -115,14 +113,6 @@ protected:
         Utilities::m_changeAICount = false;
         Utilities::m_totalAICount = 6;
     }
-    void Step(double seconds) {
-        for (double passed = 0; passed < seconds - 1e-6; passed += 0.02) m_world.Frame(0.02), m_world.EndFrame();
-    }
-    AllVehicleManager& Ride() {
-        m_world.LoadScene("QuickRace");
-        Step(12);
-        return *AllVehicleManager::SharedInstance();
-    }
     Object& Open(const char* tool) { return *m_world.Instantiate(FindTemplate(tool)); }
     static void Type(Object& panel, const char* field, const char* text) {
         auto& input = FindNamed<TextInput>(panel, field);
@@ -146,14 +136,14 @@ TEST_F(BenchRaceTest, TheNumberOfOpponentsIsLimitedToThoseWhoAreThere) {
     EXPECT_EQ(read("3"), 3);
     auto& isOn = FindNamed<Toggle>(options, "Opponents");
     isOn.Set(true);
-    EXPECT_EQ(Ride().m_allVehicles.size(), 4u);
+    EXPECT_EQ(Begin(m_world).m_allVehicles.size(), 4u);
     Utilities::m_totalAICount = 6; // one more than the lobby has
-    EXPECT_EQ(Ride().m_allVehicles.size(), 6u);
+    EXPECT_EQ(Begin(m_world).m_allVehicles.size(), 6u);
 }
 
 TEST_F(BenchRaceTest, ThePanelIsMadeOnceAndEndsTheRaceEitherWay) {
     for (const bool isWon : {true, false}) {
-        const AllVehicleManager& race = Ride();
+        const AllVehicleManager& race = Begin(m_world);
         IngameHUD& hud = *UiGameplay::instance->m_ingameHUD;
         EXPECT_FALSE(UiGameplay::instance->m_devButton->IsActive());
         hud.OnClickDevButton();
@@ -174,25 +164,25 @@ TEST_F(BenchRaceTest, ThePanelIsMadeOnceAndEndsTheRaceEitherWay) {
 
 TEST_F(BenchRaceTest, ARaceWithoutItsInterfaceStillShowsTheResults) {
     Utilities::m_disableInGameUI = true;
-    const AllVehicleManager& race = Ride();
+    const AllVehicleManager& race = Begin(m_world);
     Utilities::m_disableInGameUI = false;
     EXPECT_FALSE(UiGameplay::instance->GetObject().IsActive());
     race.m_allVehicleHelper->MakeTheGameWin();
-    Step(3);
-    const UIScreen* screen = ScreenController::Instance->GetCurrentScreen();
-    ASSERT_TRUE(screen);
-    EXPECT_EQ(screen->m_screenName, eScreens::GameOverScreen);
-    EXPECT_TRUE(screen->GetObject().IsActive());
+    const auto isEndShown = [] {
+        const UIScreen* screen = ScreenController::Instance->GetCurrentScreen();
+        return screen && screen->m_screenName == eScreens::GameOverScreen && screen->GetObject().IsActive();
+    };
+    EXPECT_TRUE(StepUntil(m_world, isEndShown, 3));
 }
 
 // Opens the bench, picks a move, sees its numbers, moves a slider and does it again.
 TEST_F(BenchRaceTest, MovesAreTriedAsOftenAsOneLikes) {
     Utilities::m_changeAICount = true; // or somebody else may come between them
     Utilities::m_totalAICount = 1;
-    const AllVehicleManager& race = Ride();
+    const AllVehicleManager& race = Begin(m_world);
     Object& fights = Open("DevTools/Fights");
     FindNamed<Toggle>(fights, "disableAIAttack").Set(true); // so that the player is free soon
-    Step(0.1);
+    Step(m_world, 0.1);
     const Character& player = *race.m_playerVehicle->m_playerCharacter;
     const Character& opponent = *race.m_allVehicles[1]->m_playerCharacter;
     for (const char* move : {"Move1", "Move2"}) {
@@ -200,10 +190,9 @@ TEST_F(BenchRaceTest, MovesAreTriedAsOftenAsOneLikes) {
         for (int i = 0; i < 2; ++i) {
             FindNamed<Button>(fights, "DoIt").Click();
             const Ref<BaseAttack>& chosen = player.abilities[static_cast<std::size_t>(move[4] - '1')];
-            for (int tenths = 0; tenths < 200 && player.currentAbility != chosen; ++tenths) Step(0.1);
-            ASSERT_EQ(player.currentAbility, chosen);
+            ASSERT_TRUE(StepUntil(m_world, [&] { return player.currentAbility == chosen; }));
             EXPECT_EQ(player.abilityOpponent, &opponent);
-            Step(8);
+            ASSERT_TRUE(StepUntil(m_world, [&] { return !player.currentAbility; }));
         }
     }
     EXPECT_FALSE(FindNamed<Label>(fights, "Timers/Name").m_text.empty());

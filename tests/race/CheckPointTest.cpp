@@ -93,8 +93,7 @@ TEST(CheckPointTest, AReversedTrackRunsTheOtherWay) {
                   0.7f);
     }
     race.Bike().m_isAI = true;
-    race.Step(2000);
-    EXPECT_GE(race.Hub().m_currentLapCount, 1) << "and is driven";
+    EXPECT_TRUE(race.StepUntil([&] { return race.Hub().m_currentLapCount == 1; })) << "and is driven";
     EXPECT_EQ(race.Hub().m_respawnCount, 0);
 }
 

@@ -154,16 +154,16 @@ TEST_F(LessonsTest, ASideHeldSinceAQuestionSteersOnceItIsAnswered) {
 TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
     using State = Vask_Combat::Character::CharacterState;
     StartAnew();
-    const auto weaveUntil = [this](auto condition) {
+    bool isLeft = false;
+    const auto weaveUntil = [&](auto condition) {
         const double end = m_world.m_time + MostSeconds;
         while (!condition() && m_world.m_time < end) {
             if (GetAsked() != eNONE) Hit(Keys.at(static_cast<std::size_t>(GetAsked())));
-            else Hit(Random::Range(0, 2) == 0 ? "A" : "D", Random::Range(0.2f, 1.5f));
-            Run(Random::Range(0.02f, 0.4f));
+            else Hit((isLeft = !isLeft) ? "A" : "D", 0.4);
+            Run(0.2);
         }
         return condition();
     };
-    Random::Seed(1);
     ASSERT_TRUE(weaveUntil([] { return GetRace().m_allVehicleFTUEController->CURRENT_FTUE_STATE() == eKICK; }));
     const float start = GetRace().m_raceTimer;
     ASSERT_TRUE(weaveUntil([] { return GetAsked() == eKICK; }));
@@ -189,10 +189,9 @@ TEST_F(LessonsTest, WhoeverHasFallenIsAskedToBoostOnceHeRidesOn) {
 
 // Random key presses must lead through the lessons as well.
 TEST_F(LessonsTest, AnythingAtRandomGetsThrough) {
-    for (const std::uint64_t seed : {1, 2, 3}) {
-        SCOPED_TRACE(seed);
+    for (int ride = 0; ride < 3; ++ride) {
+        SCOPED_TRACE(ride);
         StartAnew();
-        Random::Seed(seed);
         const double end = m_world.m_time + MostSeconds;
         while (!IsOver() && m_world.m_time < end) {
             constexpr std::array all{"A", "D", "Left", "Right", "S", "Space", "J", "K", "1", "2", "3", "R", "Escape"};

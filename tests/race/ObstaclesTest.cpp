@@ -85,12 +85,12 @@ TEST_F(ObstaclesTest, NobodyComesBackRightBeforeATruck) {
 
 TEST_F(ObstaclesTest, BreakUnderABikeAndAreWholeAtTheirNextPlace) {
     StartWith({{.what = "BS_CRATE", .at = 300, .right = -9, .count = 19, .step = 1}});
+    race.Bike(1).GetObject().SetActive(false); // he might push the player past them
     CheckPoint& there = *race.m_race->m_checkPointParent->GetPlace(300, 0).checkPoint;
     int heard = 0;
     race.Bike().hitWithObstacle.Add(race.m_race.Get(), [&heard] { ++heard; });
     const float repair = race.Hub().m_totalVehicleRepairDamageTaken;
-    for (int i = 0; i < 900 && !heard; ++i) race.Step(1);
-    ASSERT_GT(heard, 0) << "a row across the road";
+    ASSERT_TRUE(race.StepUntil([&] { return heard > 0; })) << "a row across the road";
     race.Step(1);
     EXPECT_GE(race.Hub().m_totalVehicleRepairDamageTaken, repair + 2);
     EXPECT_GT(race.Hub().m_ObstacleSpeedReduction, 0);

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 using namespace engine;
 
 namespace {
@@ -16,7 +18,8 @@ constexpr float OnTheWay = 60, PlayersLane = 5; // straight ahead of the first s
 class PickUpsTest : public testing::Test {
 protected:
     void StartWith(std::vector<PickUpRow> rows) {
-        m_race.m_race->m_sceneData->m_pickupData = std::make_shared<const SO_PickUpInfoID>(SO_PickUpInfoID{rows});
+        m_race.m_race->m_sceneData->m_pickupData =
+            std::make_shared<const SO_PickUpInfoID>(SO_PickUpInfoID{std::move(rows)});
         m_race.Start();
         m_race.Bike().VEHICLE_EVENT_MANAGER->PickUpCollected.Add(
             &m_race.Bike(), [this](PickUps* pickUp) { m_collected.push_back(pickUp); });
@@ -24,7 +27,7 @@ protected:
             for (const auto& pickUp : checkPoint->m_allPickUpsOnCheckPoint) m_all.push_back(pickUp);
     }
     void RideUntilCollected(std::size_t count) {
-        for (int step = 0; step < 50 * 20 && m_collected.size() < count; ++step) m_race.Step(1);
+        ASSERT_TRUE(m_race.StepUntil([&] { return m_collected.size() >= count; }, 20));
         ASSERT_EQ(m_collected.size(), count);
     }
 
@@ -63,11 +66,12 @@ TEST_F(PickUpsTest, IsGoneForItsTimeAndThenBack) {
     m_race.Step(50 * 6);
     EXPECT_FALSE(m_all[0]->m_isOnRoad) << "waiting in a pause would pay";
     m_race.m_race->OnGameResume();
-    m_race.Step(50 * 5);
-    EXPECT_TRUE(m_all[0]->m_isOnRoad);
-    m_race.Bike().GetObject().Get<Body>()->Place(
-        m_all[0]->values.pickUpPos - m_all[0]->GetObject().GetWorldPose().Forward() * 15.0f + Vec3(0, 1, 0),
-        m_all[0]->values.pickUpRot);
+    EXPECT_TRUE(m_race.StepUntil([&] { return m_all[0]->m_isOnRoad; }, 5));
+    const PickupValues& place = m_all[0]->values; // ride there once more
+    m_race.Hub().m_currentCheckPoint = m_race.m_race->m_checkPointParent->m_checkPointsList.at(place.cpIndex);
+    Body& bike = *m_race.Bike().GetObject().Get<Body>();
+    bike.Place(place.pickUpPos + place.pickUpRot * Vec3(0, 1, -5), place.pickUpRot);
+    bike.SetVelocity(place.pickUpRot * Vec3(0, 0, 20));
     RideUntilCollected(4);
 }
 

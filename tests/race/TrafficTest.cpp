@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 using namespace engine;
 
 namespace {
@@ -46,7 +48,7 @@ public:
         Body& bike = *race.Bike().GetObject().Get<Body>();
         bike.Place(pose.position - pose.Forward() * 8.0f + Vec3(0, 0.5f, 0), pose.rotation);
         bike.SetVelocity(pose.Forward() * 60.0f);
-        race.Step(15);
+        ASSERT_TRUE(race.StepUntil([this] { return race.Hub().m_didHitObstacle; }, 0.3));
     }
 
     RaceWorld race;
@@ -111,7 +113,6 @@ TEST(TrafficTest, BrakesOrStopsForGoodWhenItIsHit) {
                           .m_collisionBehaviourType = behave}});
         ObstacleVehicleMovement& car = traffic.SetOff();
         traffic.Ram(car);
-        EXPECT_TRUE(traffic.race.Hub().m_didHitObstacle);
         EXPECT_EQ(car.m_brakeLights->IsActive(), behave != Behave::DRIVE_STRIGHT);
         traffic.race.Step(50 * 6);
         const bool stays = behave == Behave::DIVERT_TO_SIDEWALL_AND_STAY;
@@ -144,8 +145,7 @@ TEST(TrafficTest, KnocksAwayWhatGivesWay) {
     const Collider& cone = *cones.front()->GetObject().Get<Collider>();
     traffic.SetOff();
     EXPECT_TRUE(cone.IsEnabled());
-    traffic.race.Step(50 * 5);
-    EXPECT_FALSE(cone.IsEnabled());
+    EXPECT_TRUE(traffic.race.StepUntil([&] { return !cone.IsEnabled(); }, 5)); // the player is not there yet
 }
 
 // Vehicles don't look out for ramps, nor for what stands on the first checkpoints of their way.
@@ -198,19 +198,16 @@ TEST(TrafficTest, ATracksOwnVehicleIsAlwaysAheadOfThePlayer) {
     const auto getLead = [&] {
         return (van.m_currentCheckPoint->m_listIndex - race.Hub().m_currentCheckPoint->m_listIndex + 68) % 68;
     };
-    race.Step(20);
     EXPECT_GE(getLead(), van.m_spawnCPOffsetFromPlayerMinRange);
     EXPECT_LE(getLead(), van.m_spawnCPOffsetFromPlayerMaxRange);
-    EXPECT_GT(van.CURRENT_SPEED(), 15);
+    EXPECT_TRUE(race.StepUntil([&] { return van.CURRENT_SPEED() > 15; }));
     race.Bike().m_isAI = true;
-    int jumps = 0;
-    for (int step = 0, lead = getLead(); step < 50 * 60; ++step) {
-        race.Step(1);
-        const int now = getLead();
-        jumps += lead > 68 - 10 && now < 40;
-        lead = now;
-    }
-    EXPECT_GE(jumps, 1) << "and again, each time it is passed";
+    int lead = getLead();
+    const auto hasJumped = [&] {
+        const int before = std::exchange(lead, getLead());
+        return before > 68 - 10 && lead < 40;
+    };
+    EXPECT_TRUE(race.StepUntil(hasJumped)) << "and again, each time it is passed";
 }
 
 TEST(TrafficTest, LeavesNoTraceWhenItGoes) {
