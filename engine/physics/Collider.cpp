@@ -171,10 +171,13 @@ void WallCollider::Make(ColliderShape& shape, const Pose& frame) const {
         for (const Vec3 corner : block.corners) hull->addPoint(ToBullet(corner * frame.scale), false);
         hull->recalcLocalAabb();
         hull->setMargin(WallMargin);
-        const btVector3 facing = ToBullet(own.rotation * block.facing);
-        const float distance = facing.dot(ToBullet(own.ToWorld(block.facePoint)));
-        shape.Add(std::move(hull), ToBullet(Pose{frame.position, frame.rotation})).face = {facing.x(), facing.y(),
-                                                                                           facing.z(), distance};
+        const auto inWorld = [&own](const Plane& plane) {
+            const Vec3 normal = own.rotation * plane.normal;
+            return btVector4(normal.x, normal.y, normal.z, glm::dot(normal, own.ToWorld(plane.ClosestPoint(Vec3(0)))));
+        };
+        ColliderShape::Piece& piece = shape.Add(std::move(hull), ToBullet(Pose{frame.position, frame.rotation}));
+        piece.face = inWorld(block.face);
+        piece.back = inWorld(block.back);
     }
 }
 

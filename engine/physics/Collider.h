@@ -79,7 +79,7 @@ class WallCollider : public Collider {
 public:
     struct Block {
         std::vector<Vec3> corners;
-        Vec3 facePoint{0}, facing{0, 0, 1}; // the plane of its road side
+        Plane face, back; // both look at the road; whoever is behind the back is left to the wall on the other side
     };
     std::vector<Block> m_blocks;
 

@@ -24,7 +24,7 @@ struct ColliderShape {
     struct Piece {
         std::unique_ptr<btCollisionShape> shape;
         btTransform place = btTransform::getIdentity();
-        btVector4 face{0, 0, 0, 0}; // of a wall's block: normal and distance of its road side, in the world
+        btVector4 face{0, 0, 0, 0}, back{0, 0, 0, 0}; // of a wall's block: normals and distances, in the world
     };
     explicit ColliderShape(Collider& collider);
     ~ColliderShape();

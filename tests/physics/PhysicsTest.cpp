@@ -364,7 +364,8 @@ TEST_F(PhysicsTest, FastBodiesStayOnTheRoadSideOfWalls) {
     wall.m_layer = "Wall";
     wall.m_material.friction = 0;
     for (float z = -20; z < 300; z += 5) {
-        WallCollider::Block block{{}, {10, 0, z}, {-1, 0, 0}};
+        const auto plane = [](float x) { return Plane({x, 0, 0}, {x, 0, 1}, {x, 1, 0}); }; // looks to the left
+        WallCollider::Block block{{}, plane(10), plane(15)};
         for (const float x : {10.0f, 15.0f})
             for (const float y : {-2.0f, 10.0f})
                 for (const float end : {z, z + 5}) block.corners.emplace_back(x, y, end);
