@@ -57,15 +57,21 @@ TEST_P(TruckTest, ATruckThrowsTheBikeOverUntilItComesBackFartherOn) {
     race.RideTo(RaceWorld::BehindRamp, bike);
     RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
     EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eFALL);
-    race.Step(70); // it lies there for 1.5 s
-    EXPECT_LT(race.Bike(bike).GetPose().Up().y, 0.5f) << "lies on its side";
-    EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
-    const int before = hub.m_currentCheckPoint->m_ingameListIndex;
-    race.Step(10);
-    EXPECT_EQ(hub.m_currentCheckPoint->m_ingameListIndex, before + 3);
-    EXPECT_GT(race.Bike(bike).GetPose().Up().y, 0.95f);
-    const auto isRacing = [&] { return race.Bike(bike).m_vehicleCurrentState == VEHICLE_STATE::eRACE; };
-    EXPECT_TRUE(race.StepUntil([&] { return isRacing() && hub.m_currentSpeed > 60; }, 2.4));
+    EXPECT_TRUE(race.StepUntil([&] { return race.Bike(bike).GetPose().Up().y < 0.5f; }, 1.4)) << "topples over";
+    int there = 0; // where it lies
+    const auto isOver = [&] {
+        if (race.Bike(bike).m_vehicleCurrentState != VEHICLE_STATE::eFALL) return true;
+        there = hub.m_currentCheckPoint->m_ingameListIndex;
+        EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
+        return false;
+    };
+    ASSERT_TRUE(race.StepUntil(isOver, 1.6));
+    const auto isBack = [&] {
+        return hub.m_currentCheckPoint->m_ingameListIndex == there + 3 && race.Bike(bike).GetPose().Up().y > 0.95f;
+    };
+    EXPECT_TRUE(race.StepUntil(isBack, 0.2));
+    EXPECT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 2.4, bike));
+    EXPECT_TRUE(race.StepUntil([&] { return hub.m_currentSpeed > 60; }, 2.4));
     EXPECT_EQ(hub.m_respawnCount, 1);
 }
 

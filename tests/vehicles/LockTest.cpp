@@ -4,6 +4,7 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/vehicles/VehicleAggressiveLocking.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
+#include "game/vehicles/ai/VehicleAI_InputManager.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
 #include "game/vehicles/collisions/VehicleToVehicleCollision.h"
 
@@ -159,6 +160,8 @@ TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
                 RaceWorld race(2, 99, track);
                 race.Start();
                 race.Hub(0).m_editorAutoControllPlayer = true;
+                race.Bike(0).m_vehicleAI_InputManager->m_distanceLimit =
+                    0; // on the racing line: islands leave room there
                 for (const std::size_t bike : {0, 1})
                     race.Bike(bike).m_playerCharacter->StopAutoPunch(); // as in a move
                 race.Step(200);
