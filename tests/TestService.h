@@ -7,6 +7,9 @@
 #include "service/Account.h"
 #include "service/LocalService.h"
 
+#include <chrono>
+#include <future>
+
 class TestService {
 protected:
     void StartService() {
@@ -14,7 +17,11 @@ protected:
         OzyX::OzyXSetting::Instance().productionHost.clear();
         m_service = ConnectBackend("");
     }
-    void StopService() { m_service.reset(); }
+    // The game goes on meanwhile: the service would wait 20 seconds for a connection that has yet to say something.
+    void StopService() {
+        const auto end = std::async(std::launch::async, [this] { m_service.reset(); });
+        while (end.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) engine::Http::Get().Update();
+    }
     // In the database, as if something had happened to the player meanwhile.
     template <class Do>
     static void ChangeAccount(Do change) {

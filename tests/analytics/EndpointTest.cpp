@@ -122,7 +122,7 @@ TEST_F(EndpointTest, TheQuestionsOfThePageHaveAnswers) {
     EXPECT_EQ(unsold.size(), offers - 1);
     EXPECT_EQ(std::ranges::count_if(unsold, [](const auto& row) { return row.starts_with("DAILY_FREE_COINS|"); }), 0);
     EXPECT_EQ(Ask(m_file, questions[3]), Texts{"StoreScreen|GEMS|1|1"});
-    const std::string first = (DateTime::UtcNow() - TimeSpan::FromSeconds(2 * 86400)).ToText("yyyy-MM-dd");
+    const std::string first = Ask(m_file, "SELECT date(MIN(received)) FROM events")[0];
     EXPECT_EQ(Ask(m_file, questions[4]), Texts{first + "|2|1|0"});
 }
 

@@ -137,6 +137,10 @@ void FirstHour::RideInCampaign() {
 
 TEST_F(FirstHour, IsKnownToTheServerOnceAndInOrder) {
     const int firstCoins = BackendDataManager::GetCurrency("COIN"), firstGems = BackendDataManager::GetCurrency("GEMS");
+    ASSERT_TRUE(RunUntil([] { // told when the store has opened
+        return !Ask(DataFolder() + "analytics.db", "SELECT id FROM events WHERE event_name = 'Game_First_Open'")
+                    .empty();
+    }));
     GoToHub();
     Click("Quick");
     for (int race = 1; race <= 3; ++race) {

@@ -365,10 +365,14 @@ TEST_F(AudioTest, BanksAreCounted) {
 }
 
 TEST_F(AudioTest, TheEndWaitsOnlyForWhatIsBeingMade) {
-    std::atomic<bool> isEnding = false;
+    std::atomic<bool> hasBegun = false, isEnding = false;
     std::atomic<int> begunLate = 0;
     m_audio.SetSampleSource([&](const std::string&) {
-        if (isEnding) ++begunLate;
+        thread_local int begun = 0;
+        if (++begun > 1) ++begunLate; // the first lasts until the end is asked for
+        hasBegun = true;
+        hasBegun.notify_one();
+        isEnding.wait(false);
         std::this_thread::sleep_for(std::chrono::milliseconds(200));
         return Tone(480, 1);
     });
@@ -377,8 +381,9 @@ TEST_F(AudioTest, TheEndWaitsOnlyForWhatIsBeingMade) {
     for (int i = 0; i < 100; ++i) event.samples.push_back("one of many " + std::to_string(i));
     Add("many", event);
     m_audio.LoadBank("Many");
-    std::this_thread::sleep_for(std::chrono::milliseconds(100)); // until all threads are at one
+    hasBegun.wait(false);
     isEnding = true;
+    isEnding.notify_all();
     m_audio.SetSampleSource({});
     EXPECT_EQ(begunLate, 0);
     m_audio.UnloadBank("Many");

@@ -3,6 +3,7 @@
 #include "game/backend/DailyRewardApiManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/GameData.h"
+#include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/economy/cases/ChestPress.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -112,7 +113,9 @@ TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {
     EXPECT_FALSE(Calendars().weekly[0].claimed);
     EXPECT_TRUE(IsShownIn("Day1", "Collect"));
     OzyX::OzyXSetting::Instance().productionHost = address;
-    Run(1);
+    Http::Get().WaitForAll(60); // one may still fail at the wrong address
+    Run(0.1);
+    ASSERT_TRUE(RunUntil([] { return OzyX::NetworkVerifier::IsInternetAvailable(); }));
     PopupManager::Instance->HideAll();
     SetLogOutput({});
     Claim(1);

@@ -61,6 +61,7 @@ protected:
     }
     // Until the server tells its time again.
     static void PassHours(int hours) {
+        Http::Get().WaitForAll(60);
         OzyX::GameData::Instance().SetServerTime(OzyX::GameData::ServerNow() + TimeSpan::FromSeconds(3600.0 * hours));
     }
     void WatchAll(AdPlacements placement) { // of this hour
@@ -410,13 +411,11 @@ TEST_F(StoreTest, BadgesTellWhetherFreeCoinsWait) {
     EXPECT_TRUE(ScreenPart("Tabs/Daily/Badge").IsActive());
     Press("DAILY_FREE_COINS/Buy");
     Continue();
-    Run(1.5);
-    EXPECT_FALSE(ScreenPart("Tabs/Daily/Badge").IsActive());
-    Press("Tabs/Coins");
     const Object& tab = ScreenPart("Tabs/Daily/Badge");
+    EXPECT_TRUE(RunUntil([&] { return !tab.IsActive(); }));
+    Press("Tabs/Coins");
     PassHours(24);
-    Run(1.5);
-    EXPECT_TRUE(tab.IsActive());
+    EXPECT_TRUE(RunUntil([&] { return tab.IsActive(); }));
     Press("Tabs/Daily"); // asks the server, for whom no time has passed
     EXPECT_TRUE(RunUntil([&] { return !tab.IsActive(); }));
 
@@ -424,8 +423,7 @@ TEST_F(StoreTest, BadgesTellWhetherFreeCoinsWait) {
     const Object& door = ScreenPart("Doors/Store/Badge");
     EXPECT_FALSE(door.IsActive());
     PassHours(24);
-    Run(1.5);
-    EXPECT_TRUE(door.IsActive());
+    EXPECT_TRUE(RunUntil([&] { return door.IsActive(); }));
 }
 
 TEST_F(StoreTest, TheShopAsksWhatTheOffersSay) {
