@@ -10,6 +10,7 @@ struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;
     Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    Colour operator*(const Colour& other) const { return {r * other.r, g * other.g, b * other.b, a * other.a}; }
 };
 
 // Hex(0xFFC629) is the gold of the theme.

@@ -1,12 +1,14 @@
 #include "Picture.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
 #include <algorithm>
 #include <cstring>
+#include <map>
 
 namespace engine {
 
@@ -54,6 +56,14 @@ std::string EncodePng(const Picture& picture) {
     };
     stbi_write_png_to_func(append, &png, picture.width, picture.height, 4, picture.pixels.data(), picture.width * 4);
     return png;
+}
+
+bool ReadValue(const std::string& path, PictureRef& picture) {
+    static std::map<std::string, PictureRef> pictures;
+    PictureRef& known = pictures[path];
+    if (!known) known = DecodePicture(ReadFile(GameFolder() + "assets/" + path + ".png"));
+    picture = known;
+    return picture != nullptr;
 }
 
 } // namespace engine

@@ -28,6 +28,8 @@ PictureRef MakePicture(int width, int height, std::vector<std::uint32_t> pixels)
 // PNG and JPEG; none for anything else.
 PictureRef DecodePicture(std::string_view bytes);
 std::string EncodePng(const Picture& picture);
+// One below assets/, by its path without the ending: for layouts.
+bool ReadValue(const std::string& path, PictureRef& picture);
 
 // Draws an object with all below it once, on a transparent background, in studio light: portraits and item pictures.
 // Without a window an empty picture of that size.

@@ -1,25 +1,41 @@
 #include "Elements.h"
 
-#include "Theme.h"
+#include "Pen.h"
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 
 #include <glm/trigonometric.hpp>
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
 
 REGISTER_COMPONENT(CanvasLayer)
 REGISTER_COMPONENT(Group)
-REGISTER_COMPONENT(Shape)
 REGISTER_COMPONENT(Icon)
-REGISTER_COMPONENT(Image)
 REGISTER_COMPONENT(Line)
 REGISTER_COMPONENT(Effect)
 
 Graphic::Graphic() { Theme::Get(); }
+
+void Icon::Draw(const Manner& manner, FlatMesh& mesh) const {
+    const IconShape* shape = Theme::Get().FindIcon(m_icon);
+    if (!shape) return;
+    const Vec2 centre = manner.size * manner.scale * 0.5f;
+    const float radius = std::min(centre.x, centre.y);
+    Pen pen(mesh);
+    if (m_hasShade)
+        pen.Icon(*shape, centre, radius, 0, Hex(0x1A1030, 0.55f * m_colour.a), std::max(1.5f, radius * 0.12f));
+    pen.Icon(*shape, centre, radius, 0, m_colour);
+}
+
+void Line::Draw(const Manner& manner, FlatMesh& mesh) const {
+    std::vector<Vec2> points;
+    for (const Vec2 point : m_points) points.push_back(Vec2(point.x, 1 - point.y) * manner.size * manner.scale);
+    Pen(mesh).Line(points, m_width * manner.scale, m_isClosed, m_colour);
+}
 
 void Effect::OnEnable() {
     m_particles.clear();
@@ -59,6 +75,18 @@ void Effect::OnFrame() {
     const float whole = std::floor(m_due);
     m_due -= whole;
     Burst(static_cast<int>(whole));
+}
+
+void Effect::Draw(const Manner& manner, FlatMesh& mesh) const {
+    mesh.key = 0; // drawn anew in each frame
+    const IconShape* shape = Theme::Get().FindIcon(m_icon);
+    if (!shape) return;
+    for (const Particle& particle : m_particles) {
+        const float left = 1 - particle.age / m_seconds, shown = std::min(left * 3, 1.0f);
+        const Vec2 place = manner.size * 0.5f + Vec2(particle.position.x, -particle.position.y);
+        Pen(mesh).Icon(*shape, place * manner.scale, m_size / 2 * (0.5f + 0.5f * shown) * manner.scale, particle.angle,
+                       particle.colour * m_colour * Colour{1, 1, 1, shown});
+    }
 }
 
 } // namespace engine

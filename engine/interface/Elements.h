@@ -1,5 +1,6 @@
 #pragma once
 // The components that interfaces are made of. Each needs a Rect on its object; tree order is drawing order.
+#include "Key.h"
 #include "Rect.h"
 #include "engine/core/Event.h"
 #include "engine/graphics/Picture.h"
@@ -7,6 +8,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <typeinfo>
 
 namespace engine {
 
@@ -49,63 +51,84 @@ private:
     int m_times = 0;
 };
 
+struct FlatMesh;
+struct Manner;
+
 // Everything that is drawn and may stop a touch.
 class Graphic : public Component {
 public:
     Colour m_colour{1, 1, 1, 1};
     bool m_isTarget = true; // touches end here; off for decoration
     FIELDS(("colour", m_colour), ("target", m_isTarget))
-    Graphic();                                       // loads the theme, whose colours its fields may name
-    mutable std::shared_ptr<struct FlatMesh> m_mesh; // kept by the painter until something changes
+    Graphic(); // loads the theme, whose colours its fields may name
+
+    virtual void Draw(const Manner& manner, FlatMesh& mesh) const = 0;
+    virtual void AddFields(Key& key) const = 0;
+    virtual bool IsSpread() const { return false; }      // beyond its rectangle
+    virtual bool ShowsDisabled() const { return false; } // by itself; others are dimmed on a disabled button
+    mutable std::shared_ptr<FlatMesh> m_mesh;            // kept by the painter until something changes
+};
+
+// The base of each kind. It is drawn anew when one of its FIELDS changes: all that its Draw reads belongs there.
+template <class Kind>
+class GraphicOf : public Graphic {
+    void AddFields(Key& key) const override {
+        key.Add(&typeid(Kind));
+        Kind::VisitFields(key, static_cast<const Kind&>(*this));
+    }
 };
 
 NAMED_ENUM(FillKind, None, Right, Left, Up, Down, Ring)
 
 // A panel, button face, bar or disc as the theme names it: look="go". Needs no picture.
-class Shape : public Graphic {
+class Shape : public GraphicOf<Shape> {
 public:
     std::string m_look = "panel";
     FillKind m_fillKind = FillKind::None;
     float m_fill = 1;
     MORE_FIELDS(Graphic, ("look", m_look), ("fillKind", m_fillKind), ("fill", m_fill))
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
+    bool ShowsDisabled() const override { return true; }
 };
 
 // A symbol drawn from polygons: icon="bolt".
-class Icon : public Graphic {
+class Icon : public GraphicOf<Icon> {
 public:
     std::string m_icon;
     bool m_hasShade = true;
     MORE_FIELDS(Graphic, ("icon", m_icon), ("shade", m_hasShade))
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
 };
 
 // A picture. Without one it draws nothing.
-class Image : public Graphic {
+class Image : public GraphicOf<Image> {
 public:
-    PictureRef m_picture;
-    std::string m_path;       // a picture of the assets folder
+    PictureRef m_picture;     // layouts name one of the assets folder
+    Vec2 m_offset{0};         // of the picture, which repeats; in parts of it
     bool m_keepsShape = true; // fits into its rectangle
     bool m_isGrey = false;
     float m_border = 0; // 9-slice, pixels of the picture
     float m_corner = 0; // rounded, units
     FillKind m_fillKind = FillKind::None;
     float m_fill = 1;
-    Vec2 m_uvOffset{0}, m_uvSize{1}; // repeats beyond 0..1
-    MORE_FIELDS(Graphic, ("path", m_path), ("keepsShape", m_keepsShape), ("grey", m_isGrey), ("border", m_border),
-                ("corner", m_corner), ("fillKind", m_fillKind), ("fill", m_fill))
+    MORE_FIELDS(Graphic, ("path", m_picture), ("offset", m_offset), ("keepsShape", m_keepsShape), ("grey", m_isGrey),
+                ("border", m_border), ("corner", m_corner), ("fillKind", m_fillKind), ("fill", m_fill))
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
 };
 
 // A line through points of its rectangle, 0..1 from the lower left: maps, charts.
-class Line : public Graphic {
+class Line : public GraphicOf<Line> {
 public:
     std::vector<Vec2> m_points;
     float m_width = 6;
     bool m_isClosed = false;
     MORE_FIELDS(Graphic, ("points", m_points), ("width", m_width), ("closed", m_isClosed))
     Line() { m_isTarget = false; }
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
 };
 
 // Particles that are drawn at their place in the tree: confetti, sparks, shine.
-class Effect : public Graphic {
+class Effect : public GraphicOf<Effect> {
 public:
     std::string m_icon = "spark";
     std::vector<Colour> m_colours;                         // each particle takes one at random
@@ -119,17 +142,17 @@ public:
                 ("gravity", m_gravity), ("size", m_size), ("spin", m_spin))
     Effect() { m_isTarget = false; }
     void Burst(int count);
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
+    bool IsSpread() const override { return true; }
     void OnEnable() override;
     void OnFrame() override;
 
+private:
     struct Particle {
         Vec2 position, velocity;
         float angle, spin, age;
         Colour colour;
     };
-    const std::vector<Particle>& GetParticles() const { return m_particles; }
-
-private:
     std::vector<Particle> m_particles;
     float m_due = 0;
 };
@@ -138,7 +161,7 @@ NAMED_ENUM(Align, Left, Centre, Right)
 NAMED_ENUM(Face, Title, Heavy, Text) // leaned condensed capitals, black figures, readable sentences
 
 // Tags: <b>, <color=name or #hex>, <link=id>. Wraps at its width unless `wraps` is off; shrinks to fit if asked.
-class Label : public Graphic {
+class Label : public GraphicOf<Label> {
 public:
     std::string m_text;
     std::string m_term; // its text comes from the localisation and changes with the language
@@ -152,12 +175,14 @@ public:
     float m_outline = 0; // width, as a part of the size
     Colour m_outlineColour = Hex(0x1A1030, 0.85f);
     Colour m_bottom{1, 1, 1, 0}; // fades into this one toward the bottom, unless transparent
-    bool m_hasCaret = false;     // somebody types into it
+    bool m_hasCaret = false;     // at its end, for who types into it
     Event<const std::string&> m_onLink;
     MORE_FIELDS(Graphic, ("text", m_text), ("term", m_term), ("face", m_face), ("size", m_size), ("align", m_align),
                 ("upright", m_upright), ("wraps", m_wraps), ("shrinks", m_shrinks), ("fits", m_fits), ("lean", m_lean),
-                ("outline", m_outline), ("outlineColour", m_outlineColour), ("bottom", m_bottom), ("link", m_onLink))
+                ("outline", m_outline), ("outlineColour", m_outlineColour), ("bottom", m_bottom), ("caret", m_hasCaret),
+                ("link", m_onLink))
     Label() { m_isTarget = false; }
+    void Draw(const Manner& manner, FlatMesh& mesh) const override;
     void SetText(const std::string& text); // and forgets the term
     void SetTerm(const std::string& term);
     Vec2 Measure() const; // of the whole text in its width
@@ -264,6 +289,7 @@ public:
     void Type(const std::string& text);
     void Erase();
     void Submit();
+    void OnFrame() override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -1,6 +1,5 @@
 #include "Painter.h"
 
-#include "Faces.h"
 #include "Pen.h"
 #include "Sheet.h"
 #include "Tree.h"
@@ -65,8 +64,6 @@ struct Setting {
 
 class Walk {
 public:
-    Walk() : m_isCaretLit(std::fmod(World::Get().m_realTime, 1.0) < 0.55) {}
-
     void Draw(const Object& object, Setting setting) {
         if (!object.IsActiveSelf()) return;
         if (const Group* group = object.Get<Group>()) setting.tint.a *= Clamp01(group->m_alpha);
@@ -100,8 +97,7 @@ private:
         placing.right *= scale;
         placing.up *= scale;
         const float light = 1 - 0.14f * Clamp01(depth);
-        setting.tint = {setting.tint.r * button.m_tint.r * light, setting.tint.g * button.m_tint.g * light,
-                        setting.tint.b * button.m_tint.b * light, setting.tint.a * button.m_tint.a};
+        setting.tint = setting.tint * button.m_tint * Colour{light, light, light, 1};
         setting.isDisabled = setting.isDisabled || !button.m_isInteractable;
         return 1 - Clamp01(depth);
     }
@@ -131,13 +127,12 @@ private:
     }
 
     void Draw(const Graphic& graphic, const Setting& setting, float open) {
-        const bool isSpread = dynamic_cast<const Effect*>(&graphic); // beyond its rectangle
-        if (!isSpread && !IsInSight(setting.placing, setting.clip)) return;
-        const FlatMesh& mesh = Prepare(
-            graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled, m_isCaretLit});
+        if (!graphic.IsSpread() && !IsInSight(setting.placing, setting.clip)) return;
+        const FlatMesh& mesh =
+            Prepare(graphic, {setting.placing.size, m_unit * setting.placing.Scale(), open, setting.isDisabled});
         if (mesh.indices.empty()) return;
         m_lists.Clip(setting.clip);
-        const bool isDimmed = setting.isDisabled && !dynamic_cast<const Shape*>(&graphic);
+        const bool isDimmed = setting.isDisabled && !graphic.ShowsDisabled();
         const Colour& tint = setting.tint;
         Put(mesh, setting.placing,
             isDimmed ? Colour{tint.r * 0.78f, tint.g * 0.75f, tint.b * 0.88f, tint.a * 0.8f} : tint);
@@ -147,17 +142,20 @@ private:
     static const FlatMesh& Prepare(const Graphic& graphic, const Manner& manner) {
         if (!graphic.m_mesh) graphic.m_mesh = std::make_shared<FlatMesh>();
         FlatMesh& mesh = *graphic.m_mesh;
-        const std::uint64_t key = KeyOf(graphic, manner) ^ std::hash<float>{}(Fonts::GetScale());
+        Key key;
+        for (const float value : {manner.size.x, manner.size.y, manner.open, Fonts::GetScale()}) key.Add(value);
+        key.Add(manner.isDisabled);
+        graphic.AddFields(key);
         const bool isMoving = manner.scale != mesh.lastScale, isNear = std::abs(manner.scale / mesh.scale - 1) < 0.3f;
         mesh.lastScale = manner.scale;
-        if (key == mesh.key && Sheet::Get().Has(mesh) && (manner.scale == mesh.scale || (isMoving && isNear))) {
+        if (key.m_value == mesh.key && Sheet::Get().Has(mesh) && (manner.scale == mesh.scale || (isMoving && isNear))) {
             if (++mesh.rest > FramesToRest && !isMoving) Sheet::Get().Keep(mesh);
             return mesh;
         }
         mesh = FlatMesh{};
-        mesh.key = key;
+        mesh.key = key.m_value;
         mesh.scale = mesh.lastScale = manner.scale;
-        if (manner.scale > 0 && !Sheet::Get().Find(mesh)) DrawFace(graphic, manner, mesh);
+        if (manner.scale > 0 && !Sheet::Get().Find(mesh)) graphic.Draw(manner, mesh);
         return mesh;
     }
 
@@ -199,7 +197,6 @@ private:
 
     Lists m_lists;
     float m_unit = Canvas::PixelsPerUnit();
-    bool m_isCaretLit;
 };
 
 } // namespace

@@ -1,6 +1,10 @@
 #include "Pen.h"
 
+#include "Elements.h"
+
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include <algorithm>
 #include <cmath>
@@ -23,6 +27,18 @@ Vec2 Miter(Vec2 before, Vec2 after) {
 }
 
 } // namespace
+
+Colour Toned(const Colour& colour, float tone) {
+    return Lerp(colour, tone < 0 ? Hex(0x151030, colour.a) : Colour{1, 1, 1, colour.a}, std::abs(tone));
+}
+
+void RoundBox::CutTo(FillKind kind, float fill) {
+    const Vec2 full = (high - low) * Clamp01(fill);
+    if (kind == FillKind::Right) high.x = low.x + full.x;
+    if (kind == FillKind::Left) low.x = high.x - full.x;
+    if (kind == FillKind::Up) low.y = high.y - full.y;
+    if (kind == FillKind::Down) high.y = low.y + full.y;
+}
 
 std::vector<Vec2> RoundBox::Outline(float inset) const {
     const Vec2 size = high - low;
@@ -105,6 +121,20 @@ void Pen::Line(std::span<const Vec2> points, float width, bool isClosed, const C
             Triangle(a, b, b + 1);
             Triangle(a, b + 1, a + 1);
         }
+}
+
+void Pen::Icon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, float shade) {
+    const float c = std::cos(glm::radians(degrees)) * radius, s = std::sin(glm::radians(degrees)) * radius;
+    std::vector<Vec2> points;
+    for (const auto& piece : icon) {
+        points.clear();
+        for (const Vec2 point : piece.points)
+            points.push_back(centre + Vec2(0, shade) + Vec2(point.x * c - point.y * s, point.x * s + point.y * c));
+        if (shade > 0 && piece.overlap > 0) // a shade is see-through: twice would be darker
+            for (const int end : {2, 3}) points[end] = glm::mix(points[end], points[3 - end], piece.overlap);
+        const bool isOwn = piece.paint.a > 0 && shade == 0;
+        Polygon(points, Toned(isOwn ? piece.paint.WithAlpha(colour.a) : colour, piece.tone), shade == 0);
+    }
 }
 
 void Pen::Strip(std::span<const Vec2> a, const Gradient& colourA, float alphaA, std::span<const Vec2> b,

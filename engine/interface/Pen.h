@@ -23,6 +23,17 @@ struct FlatMesh {
     int round = 0;                  // the sheet's m_round when it was put there
 };
 
+// How a graphic is drawn just now.
+struct Manner {
+    Vec2 size{0};    // units
+    float scale = 1; // pixels per unit
+    float open = 1;  // how much of a button's lip is seen
+    bool isDisabled = false;
+};
+
+constexpr float Turn = 6.2831853f;
+Colour Toned(const Colour& colour, float tone); // -1 is ink, 1 is white
+
 struct Gradient {
     Colour from, to;
     float low = 0, high = 1;
@@ -30,12 +41,15 @@ struct Gradient {
     Colour At(Vec2 point) const { return Lerp(from, to, ((isSideways ? point.x : point.y) - low) / (high - low)); }
 };
 
+enum class FillKind : int;
+
 // A rectangle with round corners whose top leans to the right.
 struct RoundBox {
     Vec2 low, high;
     float radius = 0;
-    float slant = 0;  // pixels right for each pixel up
-    float detail = 1; // of the corners
+    float slant = 0;                       // pixels right for each pixel up
+    float detail = 1;                      // of the corners
+    void CutTo(FillKind kind, float fill); // the part of a bar that is full
     // All insets give equally many points, clockwise from the top right corner; the i-th from both ends are level.
     std::vector<Vec2> Outline(float inset) const;
 };
@@ -46,6 +60,8 @@ public:
 
     void Polygon(std::span<const Vec2> points, const Colour& colour, bool isSoft = true); // convex
     void Line(std::span<const Vec2> points, float width, bool isClosed, const Colour& colour);
+    // A shade is the icon's outline in one colour, some pixels lower.
+    void Icon(const IconShape& icon, Vec2 centre, float radius, float degrees, const Colour& colour, float shade = 0);
     // Level by level from outside to inside, colours running into one another; the last is filled.
     struct Level {
         float inset;

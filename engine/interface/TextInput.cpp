@@ -4,6 +4,8 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 
+#include <cmath>
+
 namespace engine {
 
 REGISTER_COMPONENT(TextInput)
@@ -40,6 +42,10 @@ void TextInput::OnEnable() { Show(); }
 void TextInput::OnDisable() {
     Focus(false);
     Control::OnDisable();
+}
+
+void TextInput::OnFrame() {
+    if (HasFocus()) m_label->m_hasCaret = std::fmod(GetWorld().m_realTime, 1.0) < 0.55; // blinks
 }
 
 void TextInput::Show() {
