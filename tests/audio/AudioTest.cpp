@@ -48,7 +48,6 @@ protected:
     }
     ~AudioTest() override {
         for (const SoundInstance sound : m_playing) m_audio.Stop(sound, false), m_audio.Release(sound);
-        for (const char* bus : {"bus:/SFX_Master", "bus:/SFX_Master/Commentary_Master"}) m_audio.SetBusVolume(bus, 1);
         m_audio.Close();
         SetLogOutput({});
     }
