@@ -42,7 +42,6 @@ protected:
         SoundEvent blip;
         blip.samples = {"blip"};
         Add("blip", blip);
-        m_audio.SetListener({}, Vec3(0));
         m_full = Listen("loop");
         SetLogOutput([this](LogLevel, const std::string& text) { m_log.push_back(text); });
     }
