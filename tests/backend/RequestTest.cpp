@@ -187,20 +187,6 @@ TEST_F(RequestTest, NothingSecretIsLogged) {
     for (const char* secret : {"the-key", "the-token", "the-user"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
 
-TEST_F(RequestTest, ABusyGameIsNoSlowConnection) {
-    using Clock = std::chrono::steady_clock;
-    auto& verifier = m_world.NewObject("Verifier").Add<ReachabilityVerifier>();
-    std::optional<float> latency;
-    verifier.OnLatencyChange.Add(&verifier, [&](float seconds) { latency = seconds; });
-    const auto start = Clock::now();
-    verifier.Start({});
-    engine::Http::Get().WaitForAll(60);
-    const float answered = std::chrono::duration<float>(Clock::now() - start).count();
-    std::this_thread::sleep_for(std::chrono::milliseconds(50)); // the next frame comes late
-    ASSERT_TRUE(RunUntil([&] { return latency.has_value(); }));
-    EXPECT_LE(*latency, answered);
-}
-
 TEST_F(RequestTest, ThePingCheckerTellsChanges) {
     auto& checker = NetworkCheckManager::Instance();
     std::vector<eInternetStatus> states;

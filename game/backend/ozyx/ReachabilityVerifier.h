@@ -2,8 +2,6 @@
 #include "NetworkSetting.h"
 #include "engine/core/Component.h"
 
-#include <optional>
-
 namespace OzyX {
 
 // Tries a connection to the backend again and again, and says how that went.
@@ -20,8 +18,7 @@ private:
     void SetState(State state);
     NetworkSetting m_setting;
     State m_state = State::Verified; // so that the first "pending" is a change
-    std::optional<float> m_latency;  // of the last try, in seconds; empty until its answer
-    bool m_isReached = false;
+    bool m_isAnswered = false, m_isReached = false;
 };
 
 } // namespace OzyX
