@@ -170,7 +170,10 @@ TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
     EXPECT_LT(GetRace().m_raceTimer - start, 20);
     EXPECT_TRUE(GetRacer(0).m_playerCharacter->GetRig().IsResting());
     EXPECT_EQ(GetRacer(1).m_playerCharacter->GetCharState(), State::MidRangeAttack);
-    EXPECT_NEAR(std::abs(GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).x), 1, 0.3) << "beside him";
+    const float gap = std::abs(GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).x);
+    const bool isAtWall =
+        GetRacer(1).VEHICLE_UPDATER->m_isSideWallCollisionEffectActive; // the player presses him there
+    EXPECT_TRUE(gap < 1.3f && (gap > 0.7f || isAtWall)) << "not beside him: " << gap;
 }
 
 TEST_F(LessonsTest, WhoeverHasFallenIsAskedToBoostOnceHeRidesOn) {
