@@ -1,5 +1,7 @@
 #pragma once
 // Reads the events that an analytics server has stored, for tests.
+#include "engine/storage/Files.h"
+
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include <string>
@@ -7,9 +9,10 @@
 
 // Returns one text a row, with "|" between the columns.
 inline std::vector<std::string> Ask(const std::string& file, const std::string& question) {
-    SQLite::Database database(file, SQLite::OPEN_READONLY, 5000);
     std::vector<std::string> texts;
-    if (!database.tableExists("events")) return texts; // nobody has reported yet
+    if (!engine::FileExists(file)) return texts; // nobody has reported yet
+    SQLite::Database database(file, SQLite::OPEN_READONLY, 5000);
+    if (!database.tableExists("events")) return texts;
     SQLite::Statement rows(database, question);
     while (rows.executeStep()) {
         std::string& text = texts.emplace_back();

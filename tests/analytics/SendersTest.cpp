@@ -175,7 +175,7 @@ TEST_F(LaunchReportsTest, TheServerAndTheServicesHearOfTheFirstLaunch) {
 TEST_F(LaunchReportsTest, ManyAtOnceArriveInOrder) {
     m_world.LoadScene("AnalyticsTester");
     const std::string file = m_folder + "analytics.db", last = "SELECT param1 FROM events WHERE id = 49";
-    ASSERT_TRUE(RunUntil([&] { return FileExists(file) && !Ask(file, last).empty(); }));
+    ASSERT_TRUE(RunUntil([&] { return !Ask(file, last).empty(); }));
     EXPECT_EQ(Ask(file, "SELECT event_name, param1 FROM events WHERE id BETWEEN 3 AND 5"),
               (Texts{"POP_UP_CLICK_EVE|yes", "IAP_PURCHASE_EVE|Success1", "IAP_PURCHASE_EVE|Success2"}));
 }
