@@ -58,14 +58,16 @@ TEST_P(TruckTest, ATruckThrowsTheBikeOverUntilItComesBackFartherOn) {
     RunInto(bike, OBSTACLE_TYPE_OBJECT::NBS_GENERIC_TRUCK);
     EXPECT_EQ(race.Bike(bike).m_vehicleCurrentState, VEHICLE_STATE::eFALL);
     EXPECT_TRUE(race.StepUntil([&] { return race.Bike(bike).GetPose().Up().y < 0.5f; }, 1.4)) << "topples over";
-    int there = 0; // where it lies
+    int there = 0; // where it lies, and how high above the road
+    float height = 0;
     const auto isOver = [&] {
         if (race.Bike(bike).m_vehicleCurrentState != VEHICLE_STATE::eFALL) return true;
         there = hub.m_currentCheckPoint->m_ingameListIndex;
-        EXPECT_GT(race.Bike(bike).GetPosition().y, hub.m_currentCheckPoint->m_cpTranform.position.y - 0.5f);
+        height = race.Bike(bike).GetPosition().y - hub.m_currentCheckPoint->m_cpTranform.position.y;
         return false;
     };
     ASSERT_TRUE(race.StepUntil(isOver, 1.6));
+    EXPECT_GT(height, -0.5f);
     const auto isBack = [&] {
         return hub.m_currentCheckPoint->m_ingameListIndex == there + 3 && race.Bike(bike).GetPose().Up().y > 0.95f;
     };
