@@ -171,8 +171,8 @@ TEST_F(LessonsTest, WhoeverWeavesSoonSeesTheOpponentWindUp) {
     EXPECT_TRUE(GetRacer(0).m_playerCharacter->GetRig().IsResting());
     EXPECT_EQ(GetRacer(1).m_playerCharacter->GetCharState(), State::MidRangeAttack);
     const float gap = std::abs(GetRacer(0).GetPose().ToLocal(GetRacer(1).GetPosition()).x);
-    const bool isAtWall =
-        GetRacer(1).VEHICLE_UPDATER->m_isSideWallCollisionEffectActive; // the player presses him there
+    // The player may have pressed him against a wall.
+    const bool isAtWall = GetRacer(1).VEHICLE_UPDATER->m_isSideWallCollisionEffectActive;
     EXPECT_TRUE(gap < 1.3f && (gap > 0.7f || isAtWall)) << "not beside him: " << gap;
 }
 

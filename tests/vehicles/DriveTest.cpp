@@ -1,11 +1,10 @@
 // Bikes on a real track: they stay on the road, ride lap after lap, and are reset when they are stuck.
 #include "RaceWorld.h"
-#include "engine/input/Input.h"
 #include "engine/physics/Wheel.h"
-#include "game/Game.h"
 #include "game/combat/VehicleHealth.h"
 #include "game/roster/bikes/BikeRepairSystem.h"
 #include "game/tracks/TrackLayout.h"
+#include "tests/presentation/QuickRace.h"
 
 #include <gtest/gtest.h>
 
@@ -300,33 +299,22 @@ TEST(DriveTest, TheAllowedSpeedNeverFallsBelowTwenty) {
 }
 
 TEST(DriveTest, KeysSteerThePlayerOnTheTrack) {
-    SetTemplateFolder(GameFolder() + "assets/templates");
-    DefineGame();
     World world;
-    const auto step = [&world](int frames) {
-        for (int i = 0; i < frames; ++i) world.Frame(0.02), world.EndFrame();
-    };
-    world.LoadScene("QuickRace");
-    AllVehicleManager* race = nullptr;
-    for (int i = 0; i < 500 && !(race && race->m_gamePlayState == GAMEPLAYSTATE::eRACE); ++i) {
-        step(1);
-        race = world.FindFirst<AllVehicleManager>();
-    }
-    ASSERT_TRUE(race && race->m_playerVehicle);
-    step(50);
+    const Vehicle& player = *Begin(world).m_playerVehicle;
+    Step(world, 1);
     const auto turned = [&](const char* key) {
-        const float before = ToEuler(race->m_playerVehicle->GetPose().rotation).y;
+        const float before = ToEuler(player.GetPose().rotation).y;
         Input::Get().KeyChanged(key, true);
-        step(15);
+        Step(world, 0.3);
         Input::Get().KeyChanged(key, false);
-        step(15);
-        return WrapAngle(ToEuler(race->m_playerVehicle->GetPose().rotation).y - before);
+        Step(world, 0.3);
+        return WrapAngle(ToEuler(player.GetPose().rotation).y - before);
     };
     EXPECT_LT(turned("Left"), -5);
     EXPECT_GT(turned("D"), 5);
-    const float speed = race->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed;
+    const float speed = player.VEHICLE_UPDATER->m_currentSpeed;
     turned("Down");
-    EXPECT_LT(race->m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed, speed);
+    EXPECT_LT(player.VEHICLE_UPDATER->m_currentSpeed, speed);
 }
 
 // The race is stepped once a drawn frame, by the time that has passed.

@@ -160,8 +160,8 @@ TEST(HoldTest, WhoeverIsHeldStaysWithinReachAllAroundEachTrack) {
                 RaceWorld race(2, 99, track);
                 race.Start();
                 race.Hub(0).m_editorAutoControllPlayer = true;
-                race.Bike(0).m_vehicleAI_InputManager->m_distanceLimit =
-                    0; // on the racing line: islands leave room there
+                // On the racing line: islands leave room for both there.
+                race.Bike(0).m_vehicleAI_InputManager->m_distanceLimit = 0;
                 for (const std::size_t bike : {0, 1})
                     race.Bike(bike).m_playerCharacter->StopAutoPunch(); // as in a move
                 race.Step(200);

@@ -72,6 +72,7 @@ void VehicleFTUE_Ability::Step() {
     PaceOpponent();
     m_hypeFillPercent = std::min(m_hypeFillPercent + ChargePerSecond * StepTime(), 100.0f);
     if (!m_isPauseDone) {
+        // A punch that lands while he is asked would fill the other move's meter.
         const bool isFree = GetRider().mCanPerformAbility && !GetRider().currentAbility && !GetRider().IsFistOut();
         const bool isReady =
             m_hypeFillPercent >= 100 && isFree && m_playerVehicle->VEHICLE_UPDATER->m_isInMeleeAttackRange;
