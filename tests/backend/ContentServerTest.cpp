@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <sys/socket.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <atomic>
 
@@ -11,15 +13,16 @@ namespace {
 std::atomic<int> callersToRefuse = 0;
 }
 
-// Replaces the system's function, also in the server library.
-extern "C" int accept(int door, sockaddr* address, socklen_t* size) {
-    const int caller = accept4(door, address, size, 0);
+// Both replace the system's functions, also in the server library, whose versions use one or the other.
+extern "C" int accept4(int door, sockaddr* address, socklen_t* size, int flags) {
+    const int caller = static_cast<int>(syscall(SYS_accept4, door, address, size, flags));
     if (caller < 0 || callersToRefuse <= 0) return caller;
     --callersToRefuse;
     close(caller);
     errno = ENOBUFS;
     return -1;
 }
+extern "C" int accept(int door, sockaddr* address, socklen_t* size) { return accept4(door, address, size, 0); }
 
 namespace {
 
