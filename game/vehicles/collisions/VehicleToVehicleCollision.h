@@ -20,5 +20,4 @@ private:
     float m_forceDirectionDotValue = 0;            // positive while the other one is on the right
     float m_collisionForceDuration = 0;            // seconds of the slide left
     float m_vehicleToVehicleCollisionCooldown = 0; // seconds of the alignment left
-    float m_posLerpVal = 2;
 };
