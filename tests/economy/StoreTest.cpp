@@ -405,6 +405,17 @@ TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
     EXPECT_TRUE(cards.Find("COMBO_TRAINER"));
 }
 
+TEST_F(StoreTest, AShelfStillBeginsWithItsFirstCardInANarrowerWindow) {
+    GoHome();
+    Open("Daily");
+    for (const int width : {2400, 1440}) {
+        Canvas::Resize(width, 1080);
+        LayOutInterface();
+        Run(1);
+    }
+    EXPECT_GE(ScreenPart("Shelf/Cards").GetChild(0).Get<Rect>()->GetWorldBox().low.x, 0);
+}
+
 TEST_F(StoreTest, BadgesTellWhetherFreeCoinsWait) {
     GoHome();
     Open("Daily");
