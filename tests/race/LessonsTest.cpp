@@ -126,6 +126,18 @@ TEST_F(LessonsTest, EveryAnswerBringsWhatItIsFor) {
     EXPECT_EQ(BackendDataManager::instance->playerProfileData.data.ftue_stage, 2);
 }
 
+// One that landed only then would fill the other move's meter.
+TEST_F(LessonsTest, NoPunchIsOnItsWayWhenASpecialMoveIsAskedFor) {
+    StartAnew();
+    ASSERT_TRUE(RunUntilAsked(eTURN, 15));
+    Hit("D");
+    Vask_Combat::Character& rider = *GetRacer(0).m_playerCharacter;
+    ASSERT_TRUE(RunUntil([&] { return rider.IsFistOut(); }));
+    rider.SetAnimationSpeed(0.02f); // until the meter is full
+    ASSERT_TRUE(RunUntilAsked(eABILITY_1, 30));
+    EXPECT_FALSE(rider.IsFistOut());
+}
+
 TEST_F(LessonsTest, WhoeverAnswersAtOnceKeepsHisSpeed) {
     StartAnew();
     const auto getSpeed = [] { return glm::length(GetRacer(0).VEHICLE_UPDATER->m_vehicleRigidbody->GetVelocity()); };
