@@ -32,13 +32,14 @@ public:
         const int column = map.Count(middle.x()) - map.firstColumn, row = map.Count(middle.z()) - map.firstRow;
         if (column < 0 || column >= map.columns || row < 0 || row >= map.rows) return;
         const auto square = map.Find(column, row);
+        const int first = map.starts[square], end = map.starts[square + 1];
+        if (first == end) return;
         btOptimizedBvh& tree = *m_mesh.m_whole->getOptimizedBvh();
-        const QuantizedNodeArray& nodes = tree.getQuantizedNodeArray();
         unsigned short from[3], to[3];
         tree.quantizeWithClamp(from, low, 0);
         tree.quantizeWithClamp(to, high, 1);
-        for (int i = map.starts[square]; i < map.starts[square + 1]; ++i) {
-            const btQuantizedBvhNode& leaf = nodes[map.leaves[static_cast<std::size_t>(i)]];
+        for (int i = first; i < end; ++i) {
+            const btQuantizedBvhNode& leaf = map.leaves[static_cast<std::size_t>(i)];
             if (!testQuantizedAabbAgainstQuantizedAabb(from, to, leaf.m_quantizedAabbMin, leaf.m_quantizedAabbMax))
                 continue;
             const btVector3* corners = m_mesh.m_corners + 3 * leaf.getTriangleIndex();
@@ -99,16 +100,16 @@ void CollisionMesh::Map::Fill(btBvhTriangleMeshShape& mesh) {
                             high = tree.unQuantize(node.m_quantizedAabbMax) + around;
             for (int row = Count(low.z()); row <= Count(high.z()); ++row)
                 for (int column = Count(low.x()); column <= Count(high.x()); ++column)
-                    code(Find(column - firstColumn, row - firstRow), i);
+                    code(Find(column - firstColumn, row - firstRow), node);
         }
     };
     // Counted first, to know where each list starts.
     starts.resize(Find(columns - 1, rows - 1) / 16 * 16 + 17);
-    forAll([&](std::size_t square, int) { ++starts[square + 1]; });
+    forAll([&](std::size_t square, const auto&) { ++starts[square + 1]; });
     std::partial_sum(starts.begin(), starts.end(), starts.begin());
     leaves.resize(static_cast<std::size_t>(starts.back()));
     std::vector<int> next = starts;
-    forAll([&](std::size_t square, int leaf) { leaves[static_cast<std::size_t>(next[square]++)] = leaf; });
+    forAll([&](std::size_t square, const auto& leaf) { leaves[static_cast<std::size_t>(next[square]++)] = leaf; });
 }
 
 } // namespace engine

@@ -26,13 +26,13 @@ private:
     const btVector3* m_corners = nullptr; // three for each triangle
     std::unique_ptr<btBvhTriangleMeshShape> m_whole;
     mutable btTriangleInfoMap m_edges;
-    // A grid over the mesh, seen from above. From starts[square] on, `leaves` lists those of the library's tree that a
-    // box with its middle there may meet.
+    // A grid over the mesh, seen from above. From starts[square] on, `leaves` has those of the library's tree that a
+    // box with its middle there may meet: copies, as the tree's own lie scattered in memory.
     struct Map {
         float side, reach; // metres; `reach` is half the size of the largest box
         int firstColumn = 0, firstRow = 0, columns = 0, rows = 0;
         std::vector<int> starts{};
-        std::vector<int> leaves{}; // indices in the tree: copies would take four times the memory
+        std::vector<btQuantizedBvhNode> leaves{};
         int Count(float metres) const { return static_cast<int>(std::floor(metres / side)); }
         // Squares are stored in blocks of 4 x 4, so that neighbours are close together in memory.
         std::size_t Find(int column, int row) const {
@@ -40,7 +40,7 @@ private:
         }
         void Fill(btBvhTriangleMeshShape& mesh);
     };
-    Map m_forWheels{1, 0.5f}, m_forBodies{2, 1.2f};
+    Map m_forWheels{2, 0.5f}, m_forBodies{4, 1.2f};
     std::shared_future<void> m_work; // last: destroyed first, which waits for Build
 };
 
