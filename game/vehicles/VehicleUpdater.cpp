@@ -238,7 +238,7 @@ void VehicleUpdater::PauseVehicle() {
 void VehicleUpdater::ResumeVehicle() {
     m_vehicleRigidbody->m_isKinematic = false;
     m_vehicleRigidbody->SetVelocity(m_pausedVelocity);
-    m_vehicle->m_respawnAnimator->SetEnabled(true);
+    m_vehicle->m_respawnAnimator->SetEnabled(m_isBikeRespawnEffect);
     for (const auto& wheel : m_vehicle->m_allWheels) {
         wheel->m_motorTorque = m_pausedTorque;
         wheel->m_brakeTorque = 0;
