@@ -14,6 +14,7 @@ public:
     engine::Ref<engine::MeshRenderer> m_lines;
     void OnStart() override;
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     float m_strength = 0;

@@ -8,6 +8,7 @@ class FallFeedback : public engine::Component { // on the ragdoll's object
 public:
     void OnStart() override;
     void OnLateFrame() override;
+    bool IsForShow() const override { return true; }
 
 private:
     engine::Ref<RiderRagdoll> m_ragdoll;

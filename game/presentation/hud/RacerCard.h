@@ -19,6 +19,7 @@ public:
     void Show(const Vehicle& racer);
     void ShowCondition(const Vehicle& racer); // at once
     void OnFrame() override;
+    bool IsForShow() const override { return true; }
     static void WarmUp(const Vehicle& racer); // its pictures, before a fight needs them
 
 private:

@@ -126,7 +126,7 @@ void VehicleMiniMapManager::Show(bool isShown) {
 }
 
 void VehicleMiniMapManager::FixedUpdateMiniMap() {
-    if (!m_canUpdate) return;
+    if (!m_canUpdate || !World::Get().m_isWatched) return;
     const auto& vehicles = m_allVehicleManager.m_allVehicles;
     for (std::size_t i = 0; i < vehicles.size(); ++i)
         m_minimapVehicles[i]->SetWorldPose({vehicles[i]->GetPosition() + Vec3(0, MarkerHeight, 0)});
