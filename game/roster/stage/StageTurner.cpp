@@ -5,6 +5,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/input/Input.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
