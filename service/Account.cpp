@@ -46,7 +46,7 @@ double RestSeconds() { return 60.0 * Content::Get().economy.rest_minutes; }
 
 struct GivenScore {
     std::string_view name;
-    int PlayerLevelDetails::*value;
+    int PlayerLevelDetails::* value;
 };
 constexpr GivenScore GivenScores[] = {
     {"XP", &PlayerLevelDetails::XP}, {"FLAGS", &PlayerLevelDetails::FLAGS}, {"TROPHY", &PlayerLevelDetails::TROPHY}};

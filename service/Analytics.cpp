@@ -68,8 +68,7 @@ std::string Insert(const Kind& kind) {
 
 // Replaces broken UTF-8, which would make queries fail.
 std::string Clean(std::string text) {
-    std::ranges::replace_if(
-        text, [](unsigned char letter) { return letter < ' '; }, ' ');
+    std::ranges::replace_if(text, [](unsigned char letter) { return letter < ' '; }, ' ');
     return engine::FromJson<std::string>(engine::ToJson(text)).value_or("");
 }
 

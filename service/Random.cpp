@@ -18,7 +18,7 @@ void Add(ItemList& items, const GameItem& more) {
 }
 
 void Add(RewardItem& reward, const RewardItem& more) {
-    for (ItemList RewardItem::*kind :
+    for (ItemList RewardItem::* kind :
          {&RewardItem::inventory, &RewardItem::currency, &RewardItem::energy, &RewardItem::lootbox, &RewardItem::score})
         for (const GameItem& item : Items(more.*kind)) Add(reward.*kind, item);
 }

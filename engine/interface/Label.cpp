@@ -19,8 +19,8 @@ class TextDrawer {
 public:
     TextDrawer(const Label& label, const Manner& manner, FlatMesh& mesh)
         : m_label(label), m_manner(manner), m_pen(mesh), m_block(SetType(label, manner.size)),
-          m_pixels(m_block.letterSize * manner.scale), m_faces{&Fonts::Find(label.m_face, m_pixels),
-                                                               &Fonts::Find(BoldOf(label.m_face), m_pixels)} {
+          m_pixels(m_block.letterSize * manner.scale),
+          m_faces{&Fonts::Find(label.m_face, m_pixels), &Fonts::Find(BoldOf(label.m_face), m_pixels)} {
         const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
         const float part = m_pixels / m_faces[0]->FontSize;
         m_top = capital.Y0 * part, m_base = capital.Y1 * part;

@@ -54,7 +54,7 @@ std::string ReadLanguage() {
 
 Device Ask() {
     Device device;
-    struct sysinfo memory {};
+    struct sysinfo memory{};
     if (sysinfo(&memory) == 0)
         device.memoryMegabytes = static_cast<int>(memory.totalram * memory.mem_unit / (1024 * 1024));
     utsname kernel{};

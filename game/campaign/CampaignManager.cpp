@@ -188,8 +188,8 @@ void CampaignManager::SetCampaignData(const std::vector<CampaignData>& campaigns
 }
 
 CampaignManager::CampaignRef CampaignManager::GetCampaignData(std::string_view campaignId) const {
-    const auto found = std::ranges::find(
-        m_campaignList, campaignId, [](const auto& campaign) -> auto& { return campaign->m_campaign_id; });
+    const auto found = std::ranges::find(m_campaignList, campaignId,
+                                         [](const auto& campaign) -> auto& { return campaign->m_campaign_id; });
     return found == m_campaignList.end() ? nullptr : *found;
 }
 

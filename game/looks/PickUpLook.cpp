@@ -113,10 +113,7 @@ MeshRef MakeBeacon(const Colour& light) {
         [&](int row, int column) {
             return around(column, BeamRadius, row == 0 ? BeamFoot : row == 1 ? BeamFoot + 1 : BeamTop);
         },
-        [&](int row, int) {
-            return Paint{light, 0, row == 1 ? 0.3f : 0.0f};
-        },
-        false);
+        [&](int row, int) { return Paint{light, 0, row == 1 ? 0.3f : 0.0f}; }, false);
     return mesh.Build("glow");
 }
 

@@ -430,29 +430,17 @@ const std::map<std::string, PropShape, std::less<>>& Shapes() {
         {"WREAKING_BALL", WreckingBall},
         {"CRANE", Crane},
         {"FIRE_HYDRANT", Hydrant},
-        {"DAMAGED_CAR",
-         [](MeshBuilder& mesh) {
-             Car(mesh, {Hex(0x8A5A4A), 0.05f}, false, true);
-         }},
+        {"DAMAGED_CAR", [](MeshBuilder& mesh) { Car(mesh, {Hex(0x8A5A4A), 0.05f}, false, true); }},
         {"CAR", [](MeshBuilder& mesh) { Car(mesh, Teal); }},
-        {"SUNDAY_DRIVER",
-         [](MeshBuilder& mesh) {
-             Car(mesh, {Hex(0xF2D7A8), 0.3f});
-         }},
+        {"SUNDAY_DRIVER", [](MeshBuilder& mesh) { Car(mesh, {Hex(0xF2D7A8), 0.3f}); }},
         {"CAR_BLUE", [](MeshBuilder& mesh) { Car(mesh, Blue); }},
         {"CAR_RED", [](MeshBuilder& mesh) { Car(mesh, Red); }},
         {"TAXI", [](MeshBuilder& mesh) { Car(mesh, Yellow, true); }},
         {"TEMPO", Van},
         {"TANKER_TRUCK", Tanker},
         {"DELIVERY_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, Orange, White, Orange); }},
-        {"GENERIC_TRUCK",
-         [](MeshBuilder& mesh) {
-             Truck(mesh, Blue, {Hex(0xC8C0C8), 0.1f}, Blue);
-         }},
-        {"GRIX_TRUCK",
-         [](MeshBuilder& mesh) {
-             Truck(mesh, {Hex(0x241B3F), 0.3f}, {Hex(0x241B3F), 0.2f}, Gold);
-         }},
+        {"GENERIC_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, Blue, {Hex(0xC8C0C8), 0.1f}, Blue); }},
+        {"GRIX_TRUCK", [](MeshBuilder& mesh) { Truck(mesh, {Hex(0x241B3F), 0.3f}, {Hex(0x241B3F), 0.2f}, Gold); }},
         {"BUS", [](MeshBuilder& mesh) { Bus(mesh, Yellow); }},
         {"BUS_BLUE", [](MeshBuilder& mesh) { Bus(mesh, Blue); }}};
     return shapes;

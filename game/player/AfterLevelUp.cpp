@@ -40,8 +40,7 @@ eScreens GetNextScreen(int level) {
 bool GoOnAfterLevelUp(eScreens toldOn) {
     if (toldOn == eScreens::CampaignResultRewardsScreen) return ForgetCampaignLevelUp(), false;
     if (FTUEManager::IsTutorialOn())
-        FTUEManager::Instance->SetFTUEStatus(
-            &OnStageReported, [](int) {}, FTUEManager::Instance->m_currentStage);
+        FTUEManager::Instance->SetFTUEStatus(&OnStageReported, [](int) {}, FTUEManager::Instance->m_currentStage);
     // The menus have no race whose results could follow.
     if (toldOn != eScreens::RaceResultScreen && toldOn != eScreens::GameOverScreen) return false;
     SceneController::Instance->ShowScreen(GetNextScreen(BackendDataManager::GetScores().LEVEL));

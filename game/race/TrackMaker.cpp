@@ -81,8 +81,7 @@ void AddGround(Part& track, const TrackLine& line, float kerb) {
     const auto edge = [&line, kerb](float along) { return line.GetRoad(along) + kerb; };
     const auto end = [&line](float along) { return line.GetWall(along) + BehindWall; };
     std::vector<Vec3> road, verges;
-    AddStrip(
-        road, line, RoadColumns, [edge](float along) { return -edge(along); }, edge);
+    AddStrip(road, line, RoadColumns, [edge](float along) { return -edge(along); }, edge);
     AddStrip(
         verges, line, VergeColumns, [end](float along) { return -end(along); },
         [edge](float along) { return -edge(along); });

@@ -34,8 +34,8 @@ struct EndedRace { // kept in case the answer gets lost
 
 struct Difficulty {
     std::string_view name;
-    std::vector<CampaignRaceData> CampaignChapterData::*races;
-    CampaignDifficultyProgressionData CampaignChapterProgressionData::*progress;
+    std::vector<CampaignRaceData> CampaignChapterData::* races;
+    CampaignDifficultyProgressionData CampaignChapterProgressionData::* progress;
 };
 constexpr Difficulty Difficulties[] = {
     {"normal", &CampaignChapterData::m_normal_mode, &CampaignChapterProgressionData::m_normal},

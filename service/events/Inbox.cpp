@@ -12,7 +12,7 @@ namespace service {
 namespace {
 
 template <class Message>
-std::vector<Message> LoadAll(const Event& event, const std::string& kind, bool Message::*isDeleted) {
+std::vector<Message> LoadAll(const Event& event, const std::string& kind, bool Message::* isDeleted) {
     std::vector<Message> list;
     for (const std::string& id : event.account.GetNames(kind)) {
         const auto message = event.account.Load<Message>(kind, id);
@@ -22,7 +22,7 @@ std::vector<Message> LoadAll(const Event& event, const std::string& kind, bool M
 }
 
 // Sets a flag of a message, whatever its kind.
-void Flag(const Event& event, bool InboxNewsMessageData::*ofNews, bool InboxMessagesResults::*ofGift) {
+void Flag(const Event& event, bool InboxNewsMessageData::* ofNews, bool InboxMessagesResults::* ofGift) {
     auto news = event.account.Load<InboxNewsMessageData>("news", event.attributes[0]);
     auto gift = event.account.Load<InboxMessagesResults>("gift", event.attributes[0]);
     Require(!news.m_id.empty() || !gift.id.empty(), code::ERR_NO_MSG_ID, "There is no such message.");
@@ -41,7 +41,7 @@ Reply TellAgain(Account& account, const std::string& gift) {
 }
 
 template <class Message>
-Message GetLetter(const std::vector<Message>& letters, std::string Message::*id, const std::string& name) {
+Message GetLetter(const std::vector<Message>& letters, std::string Message::* id, const std::string& name) {
     const Message* letter = FindBy(letters, id, name);
     if (!letter) throw std::runtime_error("there is no letter " + name);
     return *letter;

@@ -27,42 +27,20 @@ float VolumeOf(const Mesh& mesh) {
 TEST(MeshTest, ShapesLookOutward) {
     const Vec3 somewhere(3, -2, 5);
     const Shape shapes[] = {
-        {"box",
-         [=](MeshBuilder& mesh) {
-             mesh.Box(somewhere, {1, 2, 3});
-         },
-         48},
-        {"bevelled box",
-         [=](MeshBuilder& mesh) {
-             mesh.Box(somewhere, {1, 2, 3}, 0.1f);
-         },
-         47.5f},
-        {"ball",
-         [=](MeshBuilder& mesh) {
-             mesh.Ball(somewhere, {1, 1, 1}, 32);
-         },
-         4.1f},
+        {"box", [=](MeshBuilder& mesh) { mesh.Box(somewhere, {1, 2, 3}); }, 48},
+        {"bevelled box", [=](MeshBuilder& mesh) { mesh.Box(somewhere, {1, 2, 3}, 0.1f); }, 47.5f},
+        {"ball", [=](MeshBuilder& mesh) { mesh.Ball(somewhere, {1, 1, 1}, 32); }, 4.1f},
         {"beam", [=](MeshBuilder& mesh) { mesh.Beam(somewhere, somewhere + Vec3(0, 0, 4), 0.5f); }, 4},
         {"upright beam", [=](MeshBuilder& mesh) { mesh.Beam(somewhere, somewhere + Vec3(0, 4, 0), 0.5f); }, 4},
-        {"lathe",
-         [=](MeshBuilder& mesh) {
-             mesh.Lathe(somewhere, {0, 1, 0}, {{0, 0}, {0, 1}, {2, 1}, {2, 0}}, 64);
-         },
+        {"lathe", [=](MeshBuilder& mesh) { mesh.Lathe(somewhere, {0, 1, 0}, {{0, 0}, {0, 1}, {2, 1}, {2, 0}}, 64); },
          6.27f},
         {"lathe upside down",
-         [=](MeshBuilder& mesh) {
-             mesh.Lathe(somewhere, {0, -1, 0}, {{0, 0}, {0, 1}, {2, 1}, {2, 0}}, 64);
-         },
-         6.27f},
+         [=](MeshBuilder& mesh) { mesh.Lathe(somewhere, {0, -1, 0}, {{0, 0}, {0, 1}, {2, 1}, {2, 0}}, 64); }, 6.27f},
         {"loft",
-         [=](MeshBuilder& mesh) {
-             mesh.Loft({{somewhere, 1, 1}, {somewhere + Vec3(0, 0, 2), 1, 1}}, {1, 0, 0}, 64);
-         },
+         [=](MeshBuilder& mesh) { mesh.Loft({{somewhere, 1, 1}, {somewhere + Vec3(0, 0, 2), 1, 1}}, {1, 0, 0}, 64); },
          6.27f},
         {"loft backwards",
-         [=](MeshBuilder& mesh) {
-             mesh.Loft({{somewhere, 1, 1}, {somewhere - Vec3(0, 0, 2), 1, 1}}, {1, 0, 0}, 64);
-         },
+         [=](MeshBuilder& mesh) { mesh.Loft({{somewhere, 1, 1}, {somewhere - Vec3(0, 0, 2), 1, 1}}, {1, 0, 0}, 64); },
          6.27f},
         {"limb", [=](MeshBuilder& mesh) { mesh.Limb(somewhere, somewhere + Vec3(2, 0, 0), 0.5f, 0.5f, 48); }, 2.0f},
     };

@@ -6,7 +6,7 @@ namespace OzyX {
 
 namespace {
 
-const std::string& Choose(std::string OzyAnalyticsSetting::*production, std::string OzyAnalyticsSetting::*staging) {
+const std::string& Choose(std::string OzyAnalyticsSetting::* production, std::string OzyAnalyticsSetting::* staging) {
     const OzyAnalyticsSetting& setting = OzyAnalyticsSetting::Instance();
     return setting.*(setting.environment == OzyAnalyticsSetting::Environment::Production ? production : staging);
 }

@@ -22,8 +22,7 @@ std::optional<BundleList> BundleManifest::Read(const std::string& text, std::str
 }
 
 BundleInfoRef BundleManifest::Find(const BundleList& list, const std::string& name) {
-    const auto found = std::ranges::find(
-        list, name, [](const auto& entry) -> const auto& { return entry->name; });
+    const auto found = std::ranges::find(list, name, [](const auto& entry) -> const auto& { return entry->name; });
     return found == list.end() ? nullptr : *found;
 }
 

@@ -29,7 +29,7 @@ namespace {
 // `kind` counts as `anyMode` does, but only in the race mode that the challenge names.
 struct ModeRule {
     Kind kind, anyMode;
-    std::string Task::*mode;
+    std::string Task::* mode;
 };
 constexpr ModeRule ModeRules[] = {
     {Kind::COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_Z_MODE, Kind::COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_ANY_MODE,

@@ -33,10 +33,7 @@ MeshRef MakeLines() { // a metre in front of the camera
             [&](int row, int column) {
                 return row ? outer + side * (halfWidth * static_cast<float>(column - 1)) : inner;
             },
-            [](int row, int column) {
-                return Paint{{1, 0.97f, 0.9f}, 0, row && column == 1 ? 1.0f : 0.0f};
-            },
-            false);
+            [](int row, int column) { return Paint{{1, 0.97f, 0.9f}, 0, row && column == 1 ? 1.0f : 0.0f}; }, false);
     }
     return mesh.Build("glow");
 }

@@ -17,7 +17,7 @@ void Add(std::vector<GameItem>& list, const GameItem& item) {
     else found->units += item.units;
 }
 
-std::vector<GameItem> ListChests(std::string Chest::*id) {
+std::vector<GameItem> ListChests(std::string Chest::* id) {
     std::vector<GameItem> list;
     if (!RaceChestManager::Instance) return list;
     for (const Chest& chest : RaceChestManager::Instance->GetAllChests())

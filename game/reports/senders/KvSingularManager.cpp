@@ -27,9 +27,8 @@ void KvSingularManager::OnStart() {
 // The service notices that the game was removed when push messages no longer arrive.
 engine::Routine KvSingularManager::FollowPushToken() {
     co_await engine::Until([] { return FireBaseAnalytics::Instance().isFirebaseInitailzed; });
-    OutsideServices::Get().HearPushToken(this, [](const std::string& token) {
-        OutsideServices::Get().Tell(Service, "set", {{"push_token", token}});
-    });
+    OutsideServices::Get().HearPushToken(
+        this, [](const std::string& token) { OutsideServices::Get().Tell(Service, "set", {{"push_token", token}}); });
 }
 
 void KvSingularManager::SetCustomUserId() {

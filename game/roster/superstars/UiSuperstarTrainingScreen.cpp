@@ -170,7 +170,7 @@ void UiSuperstarTrainingScreen::ShowFigures(const TrainingLevelConfig* reached) 
     const auto row =
         std::ranges::find(m_attribFetchedData, goal ? goal->m_level : -1, &ApiResponse::CharacterAttributesData::level);
     const SuperStarStats* next = row == m_attribFetchedData.end() ? nullptr : &row->stats;
-    const auto show = [next](TraningPrimaryAttributeItem& item, int now, int SuperStarStats::*then) {
+    const auto show = [next](TraningPrimaryAttributeItem& item, int now, int SuperStarStats::* then) {
         item.setValue(now, next ? std::optional(next->*then) : std::nullopt);
     };
     const MySuperStarStats& now = mySuperStar->m_myStats;

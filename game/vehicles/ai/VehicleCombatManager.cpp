@@ -46,7 +46,7 @@ LOCK_STAGES RollAttitude(LOCK_STAGES favoured, float percentage) {
 
 // The first band that ends at or above the value; above the last one nothing changes.
 template <class Band>
-void ChooseBand(const std::vector<Band>& bands, float Band::*end, float value, Band& inForce) {
+void ChooseBand(const std::vector<Band>& bands, float Band::* end, float value, Band& inForce) {
     const auto band = std::ranges::find_if(bands, [&](const Band& candidate) { return candidate.*end >= value; });
     if (band != bands.end()) inForce = *band;
 }
