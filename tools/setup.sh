@@ -18,7 +18,7 @@ explain() {
 
 # Installs what is missing of the lists named (tools/packages.NAME).
 needs_packages() {
-    command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12. Elsewhere, install what tools/packages.* list and build with cmake."
+    command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12 and 13. Elsewhere, install what tools/packages.* list and build with cmake."
     local list installed package missing=()
     installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' | sed -n 's/^ii *//p')
     for list in "$@"; do
