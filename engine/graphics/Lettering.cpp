@@ -1,12 +1,10 @@
 #include "Lettering.h"
 
 #include "engine/core/Maths.h"
-#include "engine/interface/Typesetting.h"
+#include "engine/interface/Fonts.h"
 #include "engine/storage/Files.h"
 
-#define STB_TRUETYPE_IMPLEMENTATION
-#define STBTT_STATIC
-#include <imstb_truetype.h>
+#include <stb/stb_truetype.h>
 
 #include <algorithm>
 #include <cmath>

@@ -81,7 +81,7 @@ bool WarmUp::Next() {
 }
 
 void WarmUp::Paint() const {
-    const auto texture = reinterpret_cast<ImTextureID>(TextureOf(*m_portrait)->getHandle());
+    const auto texture = ImTextureID(TextureOf(*m_portrait)->getHandle());
     ImGui::GetBackgroundDrawList()->AddImage(texture, {0, 0}, {0, 0});
 }
 

@@ -1,12 +1,8 @@
 #include "Drawing.h"
+#include "engine/interface/Fonts.h"
 #include "engine/interface/Typesetting.h"
 
 #include <OgreTextureManager.h>
-
-#include <imgui.h>
-#include <imgui_internal.h>
-
-#include <functional>
 
 namespace engine {
 
@@ -18,7 +14,7 @@ constexpr Colour Rim = Hex(0x151030);
 // The interface's letters with a dark rim, standing in the world.
 class DrawnText final : public DrawnQuads {
     Ogre::TexturePtr GetTexture(const Renderer&) const override {
-        return Ogre::TextureManager::getSingleton().getByName("ImGui/FontTex", Ogre::RGN_INTERNAL);
+        return Ogre::TextureManager::getSingleton().getByName(Sheet::TextureName, Ogre::RGN_INTERNAL);
     }
 
     const char* GetSurface(const Renderer& renderer) const override {
@@ -27,40 +23,33 @@ class DrawnText final : public DrawnQuads {
 
     void Build(Renderer& renderer, const View& view) override {
         const auto& text = static_cast<const WorldText&>(renderer);
-        const ImFont& font = Fonts::Find(Face::Title, BakedSize * Fonts::GetScale());
+        const Font& font = Fonts::Find(Face::Title, BakedSize * Fonts::GetScale());
         const Pose pose = text.GetObject().GetDrawnPose();
-        const float scale = text.m_size * pose.scale.y / font.FontSize, middle = Walk(text.m_text, font, nullptr) / 2;
+        const float scale = text.m_size * pose.scale.y / font.size;
         const Vec3 right = text.m_facesCamera ? view.right : pose.Right();
         const Vec3 up = text.m_facesCamera ? view.up : pose.Up();
         const Colour colour = text.m_material.colour;
-        const auto card = [&](float pen, Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, const Colour& ink) {
-            const auto at = [&](float x, float y) {
-                return pose.position + right * ((pen + x - middle) * scale) + up * ((font.FontSize / 2 - y) * scale);
-            };
-            Quad({at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, ink, ink, uvLow, uvHigh);
-        };
-        Walk(text.m_text, font, [&](const ImFontGlyph& glyph, float pen) {
-            if (const RimmedLetter* rim = Fonts::FindRim(font, static_cast<std::uint16_t>(glyph.Codepoint)))
-                card(pen, rim->low, rim->high, rim->uvLow, rim->uvHigh, Rim.WithAlpha(colour.a));
-        });
-        Walk(text.m_text, font, [&](const ImFontGlyph& glyph, float pen) {
-            card(pen, {glyph.X0, glyph.Y0}, {glyph.X1, glyph.Y1}, {glyph.U0, glyph.V0}, {glyph.U1, glyph.V1}, colour);
-        });
-    }
-
-    // Calls `draw` for each letter with its distance from the start; returns the whole width.
-    static float Walk(const std::string& text, const ImFont& font,
-                      const std::function<void(const ImFontGlyph&, float)>& draw) {
-        float pen = 0;
-        for (const char *at = text.data(), *end = at + text.size(); at < end;) {
-            unsigned letter = 0;
-            at += std::max(ImTextCharFromUtf8(&letter, at, end), 1);
-            const ImFontGlyph* glyph = font.FindGlyph(static_cast<ImWchar>(letter));
-            if (!glyph) continue;
-            if (draw && glyph->Visible) draw(*glyph, pen);
-            pen += glyph->AdvanceX;
+        std::vector<const Letter*> letters;
+        float width = 0;
+        for (std::size_t at = 0; at < text.m_text.size();) {
+            letters.push_back(&font.Find(ReadLetter(text.m_text, at)));
+            width += letters.back()->advance;
         }
-        return pen;
+        const float middle = width / 2;
+        const auto write = [&](SheetPicture Letter::* layer, const Colour& ink) {
+            float pen = 0;
+            for (const Letter* letter : letters) {
+                const auto& [low, high, uvLow, uvHigh] = letter->*layer;
+                const auto at = [&](float x, float y) {
+                    return pose.position + right * ((pen + x - middle) * scale) + up * ((font.size / 2 - y) * scale);
+                };
+                Quad({at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, ink, ink, uvLow,
+                     uvHigh);
+                pen += letter->advance;
+            }
+        };
+        write(&Letter::rim, Rim.WithAlpha(colour.a));
+        write(&Letter::ink, colour);
     }
 };
 

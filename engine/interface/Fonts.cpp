@@ -1,41 +1,39 @@
-#include "Typesetting.h"
+#include "Fonts.h"
 
-#include "Sheet.h"
+#include "engine/text/Text.h"
 
-#include <imgui.h>
+#include <ft2build.h>
+#include FT_FREETYPE_H
 
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <map>
+#include <memory>
 #include <stdexcept>
 
 namespace engine {
 
 namespace {
 
-// One face at one size.
-struct Cut {
-    Face face;
-    float size;
-    ImFont* font;
-    std::map<std::uint16_t, RimmedLetter> rims;
-};
-std::vector<Cut> s_cuts;
+std::vector<Font> s_fonts;
 float s_scale = 1;
+constexpr float LargestScale = 2; // of larger letters the sheet would outgrow graphics cards: they are stretched
 
+struct Range {
+    std::uint16_t first, last;
+};
 // English, Spanish, French and German, with dashes, quotes, dots, euro and trade mark. Titles are all capitals.
-constexpr ImWchar Capitals[] = {0x20,   0x60,   0x7B,   0xDF,   0x152,  0x152,  0x178, 0x178,
-                                0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
-constexpr ImWchar Letters[] = {0x20,   0xFF,   0x152,  0x153,  0x178,  0x178, 0x2013,
-                               0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
+const std::vector<Range> Capitals{{0x20, 0x60},     {0x7B, 0xDF},     {0x152, 0x152},  {0x178, 0x178},
+                                  {0x2013, 0x2026}, {0x20AC, 0x20AC}, {0x2122, 0x2122}};
+const std::vector<Range> Letters{{0x20, 0xFF},     {0x152, 0x153},   {0x178, 0x178},
+                                 {0x2013, 0x2026}, {0x20AC, 0x20AC}, {0x2122, 0x2122}};
 // Players' names and messages come from everywhere.
-constexpr ImWchar ManyLetters[] = {0x20, 0x17F, 0x2013, 0x2026, 0x20AC, 0x20AC, 0x2122, 0x2122, 0};
+const std::vector<Range> ManyLetters{{0x20, 0x17F}, {0x2013, 0x2026}, {0x20AC, 0x20AC}, {0x2122, 0x2122}};
 
 struct Source {
     Face face;
     const char* file;
-    const ImWchar* letters;
+    const std::vector<Range>& letters;
     std::vector<float> sizes; // units
 };
 const Source Sources[] = {
@@ -45,136 +43,106 @@ const Source Sources[] = {
     {BoldText, "truetype/lato/Lato-Black.ttf", Letters, {26, 36}},
 };
 
-} // namespace
-
-std::string Fonts::FileOf(Face face) {
-    for (const Source& source : Sources) {
-        const std::string file = std::string("/usr/share/fonts/") + source.file;
-        if (source.face != face) continue;
-        if (std::filesystem::exists(file)) return file;
-        throw std::runtime_error("the font " + file + " is missing: install the packages of tools/packages.game");
-    }
-    throw std::logic_error("a face without a font");
-}
-
-namespace {
-
-void Load(ImFontAtlas& atlas, float scale, bool hasOneCut) {
-    s_cuts.clear();
-    for (const Source& source : Sources) {
-        const std::string file = Fonts::FileOf(source.face);
-        for (const float size : source.sizes) {
-            ImFontConfig config;
-            config.OversampleH = 1;
-            config.GlyphRanges = source.letters;
-            const float pixels = std::round(size * scale);
-            s_cuts.push_back({source.face, pixels, atlas.AddFontFromFileTTF(file.c_str(), pixels, &config), {}});
-            if (hasOneCut) break;
-        }
-    }
-    atlas.Build();
-}
-
-void ShowCapitals(ImFont& font) {
-    for (ImWchar code = 'a'; code <= 'z'; ++code) font.AddRemapChar(code, code - 0x20);
-    for (ImWchar code = 0xE0; code <= 0xFE; ++code)
-        if (code != 0xF7) font.AddRemapChar(code, code - 0x20);
-    font.AddRemapChar(0x153, 0x152);
-    font.AddRemapChar(0xFF, 0x178);
-}
-
-// Spreads each spot of a letter to a disc.
-void Thicken(const unsigned char* sheet, int stride, ImVec2 from, int wide, int high, unsigned char* to, float radius,
-             int margin) {
+// Spreads each spot of a letter to a disc: one picture of the rim instead of eight copies around the letter.
+Stamp Thicken(const Stamp& ink, SheetPicture& picture, float radius) {
+    const int margin = static_cast<int>(std::ceil(radius + 0.5f));
+    picture.low = ink.picture.low - Vec2(margin), picture.high = ink.picture.high + Vec2(margin);
+    Stamp rim{picture, ink.wide + 2 * margin, ink.high + 2 * margin, {}};
+    rim.opacity.resize(static_cast<std::size_t>(rim.wide * rim.high));
     for (int down = -margin; down <= margin; ++down)
         for (int right = -margin; right <= margin; ++right) {
             const float distance = std::hypot(static_cast<float>(right), static_cast<float>(down));
             const int weight = static_cast<int>(std::clamp(radius + 0.5f - distance, 0.0f, 1.0f) * 256);
             if (weight == 0) continue;
-            for (int y = 0; y < high; ++y) {
-                const unsigned char* source =
-                    sheet + (static_cast<int>(from.y) + y) * stride + static_cast<int>(from.x);
-                unsigned char* target = to + (y + margin + down) * stride + margin + right;
-                for (int x = 0; x < wide; ++x) {
-                    const auto value = static_cast<unsigned char>(source[x] * weight >> 8);
+            const std::uint8_t* source = ink.opacity.data();
+            for (int y = 0; y < ink.high; ++y) {
+                std::uint8_t* target = &rim.opacity[0] + (y + margin + down) * rim.wide + margin + right;
+                for (int x = 0; x < ink.wide; ++x) {
+                    const auto value = static_cast<std::uint8_t>(*source++ * weight >> 8);
                     target[x] = std::max(target[x], value);
                 }
             }
         }
+    return rim;
 }
 
-constexpr int Gap = 1; // clear pixels round each rimmed letter: stretched, it would show its neighbours
+Stamp TakeInk(const FT_GlyphSlotRec& drawn, float base, SheetPicture& picture) {
+    const FT_Bitmap& bitmap = drawn.bitmap;
+    Stamp ink{picture, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
+    picture.low = Vec2(drawn.bitmap_left, base - static_cast<float>(drawn.bitmap_top));
+    picture.high = picture.low + Vec2(ink.wide, ink.high);
+    for (int y = 0; y < ink.high; ++y) {
+        const std::uint8_t* row = bitmap.buffer + y * bitmap.pitch;
+        ink.opacity.insert(ink.opacity.end(), row, row + ink.wide);
+    }
+    return ink;
+}
 
-// Draws every letter once more with its rim: one picture instead of eight copies around the letter.
-void AddRims(ImFontAtlas& atlas) {
-    struct Order {
-        Cut* cut;
-        std::uint16_t code;
-        int rectangle;
-    };
-    Sheet::Get().Reserve(atlas);
-    std::vector<Order> orders;
-    const auto marginOf = [](const Cut& cut) { return static_cast<int>(std::ceil(cut.size * RimPart + 0.5f)); };
-    for (Cut& cut : s_cuts)
-        for (const ImFontGlyph& glyph : cut.font->Glyphs) {
-            if (!glyph.Visible) continue;
-            const int margin = 2 * marginOf(cut);
-            const int wide = static_cast<int>(std::lround(glyph.X1 - glyph.X0)),
-                      high = static_cast<int>(std::lround(glyph.Y1 - glyph.Y0));
-            orders.push_back({&cut, static_cast<std::uint16_t>(glyph.Codepoint),
-                              atlas.AddCustomRectRegular(wide + margin + 2 * Gap, high + margin + 2 * Gap)});
+// Without stamps only measures.
+void Cut(FT_Face face, Font& font, const std::vector<Range>& letters, std::vector<Stamp>* stamps) {
+    FT_Size_RequestRec size{FT_SIZE_REQUEST_TYPE_REAL_DIM, 0, static_cast<FT_Long>(font.size) * 64, 0, 0};
+    FT_Request_Size(face, &size);
+    const auto whole = [](FT_Pos part) { return std::ceil(static_cast<float>(part) / 64); };
+    const float base = whole(face->size->metrics.ascender);
+    for (const Range& range : letters)
+        for (std::uint16_t code = range.first; code <= range.last; ++code) {
+            const int how = FT_LOAD_NO_BITMAP | (stamps ? FT_LOAD_RENDER : FT_LOAD_DEFAULT);
+            if (!FT_Get_Char_Index(face, code) || FT_Load_Char(face, code, how)) continue;
+            Letter& letter = font.letters[code];
+            letter.advance = whole(face->glyph->advance.x);
+            if (!stamps || face->glyph->bitmap.width == 0) continue;
+            const Stamp ink = TakeInk(*face->glyph, base, letter.ink);
+            stamps->push_back(Thicken(ink, letter.rim, font.size * RimPart));
+            stamps->push_back(ink);
         }
-    atlas.Build(); // again, now with room for them
-    const Vec2 sheet{atlas.TexWidth, atlas.TexHeight};
-    for (const Order& order : orders) {
-        const ImFontGlyph& glyph = *order.cut->font->FindGlyph(order.code);
-        const ImFontAtlasCustomRect& room = *atlas.GetCustomRectByIndex(order.rectangle);
-        const int left = room.X + Gap, top = room.Y + Gap, wide = room.Width - 2 * Gap, high = room.Height - 2 * Gap;
-        const int margin = marginOf(*order.cut);
-        Thicken(atlas.TexPixelsAlpha8, atlas.TexWidth, {std::round(glyph.U0 * sheet.x), std::round(glyph.V0 * sheet.y)},
-                wide - 2 * margin, high - 2 * margin, atlas.TexPixelsAlpha8 + top * atlas.TexWidth + left,
-                order.cut->size * RimPart, margin);
-        const Vec2 edge(margin);
-        order.cut->rims[order.code] = {Vec2(glyph.X0, glyph.Y0) - edge, Vec2(glyph.X1, glyph.Y1) + edge,
-                                       Vec2(left, top) / sheet, Vec2(left + wide, top + high) / sheet};
+    font.letters['\n'] = {};
+    font.letters['\t'].advance = 4 * font.letters[' '].advance;
+}
+
+void CutAll(float scale, std::vector<Stamp>* stamps) {
+    FT_Library library = nullptr;
+    if (FT_Init_FreeType(&library)) throw std::runtime_error("no letters can be drawn");
+    const std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)> owner(library, &FT_Done_FreeType);
+    s_fonts.clear();
+    for (const Source& source : Sources) {
+        const std::string file = Fonts::FileOf(source.face);
+        FT_Face face = nullptr; // the library's
+        if (FT_New_Face(library, file.c_str(), 0, &face))
+            throw std::runtime_error("the font " + file + " cannot be read");
+        for (const float size : source.sizes)
+            Cut(face, s_fonts.emplace_back(Font{source.face, std::round(size * scale), {}}), source.letters, stamps);
     }
 }
 
 } // namespace
 
-void Fonts::LoadForWindow(float pixelsPerUnit) {
-    ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
-    s_scale = pixelsPerUnit;
-    atlas.Clear();
-    atlas.TexDesiredWidth = 2048;
-    atlas.Flags |= ImFontAtlasFlags_NoPowerOfTwoHeight;
-    Load(atlas, pixelsPerUnit, false);
-    AddRims(atlas);
-    for (Cut& cut : s_cuts)
-        if (cut.face == Face::Title) ShowCapitals(*cut.font);
+std::string Fonts::FileOf(Face face) {
+    const std::string file = std::string("/usr/share/fonts/") + std::ranges::find(Sources, face, &Source::face)->file;
+    if (std::filesystem::exists(file)) return file;
+    throw std::runtime_error("the font " + file + " is missing: install the packages of tools/packages.game");
 }
 
-void Fonts::Forget() { s_cuts.clear(); }
+void Fonts::LoadForWindow(float pixelsPerUnit) {
+    s_scale = std::min(pixelsPerUnit, LargestScale);
+    std::vector<Stamp> stamps;
+    CutAll(s_scale, &stamps);
+    Sheet::Get().Load(std::move(stamps));
+}
+
+void Fonts::Forget() { s_fonts.clear(); }
 float Fonts::GetScale() { return s_scale; }
 
-const ImFont& Fonts::Find(Face face, float pixels) {
-    static ImFontAtlas measuring; // without a window texts still have their sizes
-    if (s_cuts.empty()) {
-        measuring.Clear();
-        Load(measuring, 1, true);
-        ShowCapitals(*s_cuts[0].font);
-    }
-    const Cut* best = nullptr;
-    for (const Cut& cut : s_cuts) // the smallest that need not be enlarged
-        if (cut.face == face && (!best || best->size < pixels * 0.97f)) best = &cut;
-    return *best->font;
+const Font& Fonts::Find(Face face, float pixels) {
+    if (s_fonts.empty()) CutAll(1, nullptr); // without a window texts still have their sizes
+    const Font* best = nullptr;
+    for (const Font& font : s_fonts) // the smallest that need not be enlarged
+        if (font.face == face && (!best || best->size < pixels * 0.97f)) best = &font;
+    return *best;
 }
 
-const RimmedLetter* Fonts::FindRim(const ImFont& font, std::uint16_t code) {
-    for (const Cut& cut : s_cuts)
-        if (cut.font == &font)
-            if (const auto it = cut.rims.find(code); it != cut.rims.end()) return &it->second;
-    return nullptr;
+const Letter& Font::Find(std::uint16_t code) const {
+    const auto it = letters.find(face == Face::Title ? static_cast<std::uint16_t>(UpperOf(code)) : code);
+    return it != letters.end() ? it->second : letters.at('?');
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "Elements.h"
 
+#include "Fonts.h"
 #include "Pen.h"
 #include "Typesetting.h"
 #include "engine/core/Object.h"
@@ -21,9 +22,9 @@ public:
         : m_label(label), m_manner(manner), m_pen(mesh), m_block(SetType(label, manner.size)),
           m_pixels(m_block.letterSize * manner.scale),
           m_faces{&Fonts::Find(label.m_face, m_pixels), &Fonts::Find(BoldOf(label.m_face), m_pixels)} {
-        const ImFontGlyph& capital = *m_faces[0]->FindGlyph('H');
-        const float part = m_pixels / m_faces[0]->FontSize;
-        m_top = capital.Y0 * part, m_base = capital.Y1 * part;
+        const SheetPicture& capital = m_faces[0]->Find('H').ink;
+        const float part = m_pixels / m_faces[0]->size;
+        m_top = capital.low.y * part, m_base = capital.high.y * part;
     }
 
     void Draw() {
@@ -34,49 +35,45 @@ public:
     }
 
 private:
-    const ImFont& FaceOf(const TextLetter& letter) const { return *m_faces[m_block.spans[letter.span].isBold ? 1 : 0]; }
+    const Font& FaceOf(const TextLetter& letter) const { return *m_faces[m_block.spans[letter.span].isBold ? 1 : 0]; }
 
     // Upper left corner of the letter's line, with all faces on one base line. Capitals stand in the middle of the
     // line, whatever room the face keeps above and below.
     Vec2 CornerOf(const TextLetter& letter) const {
-        const ImFont& font = FaceOf(letter);
+        const Font& font = FaceOf(letter);
         const float shift = m_pixels / 2 - (m_top + m_base) / 2;
-        const float down = m_base - font.FindGlyph('H')->Y1 * m_pixels / font.FontSize;
+        const float down = m_base - font.Find('H').ink.high.y * m_pixels / font.size;
         return {letter.at.x * m_manner.scale, std::round(letter.at.y * m_manner.scale + shift) + down};
     }
 
-    void Put(Vec2 corner, Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, const Colour& top, const Colour& bottom) {
+    void Put(Vec2 corner, const SheetPicture& picture, float part, const Colour& top, const Colour& bottom) {
+        if (picture.low == picture.high) return; // a space
         const float base = corner.y + m_base;
         const auto lean = [&](float x, float y) { return Vec2(x + (base - y) * m_label.m_lean, y); };
-        low += corner, high += corner;
-        m_pen.Quad({lean(low.x, low.y), lean(high.x, low.y), lean(high.x, high.y), lean(low.x, high.y)}, uvLow, uvHigh,
-                   top, bottom);
+        const Vec2 low = corner + picture.low * part, high = corner + picture.high * part;
+        m_pen.Quad({lean(low.x, low.y), lean(high.x, low.y), lean(high.x, high.y), lean(low.x, high.y)}, picture.uvLow,
+                   picture.uvHigh, top, bottom);
     }
 
     void DrawLetter(const TextLetter& letter) {
-        const ImFont& font = FaceOf(letter);
-        const ImFontGlyph& glyph = *font.FindGlyph(letter.code);
-        if (!glyph.Visible || letter.code == '\n') return;
-        const float part = m_pixels / font.FontSize;
+        const Font& font = FaceOf(letter);
+        const SheetPicture& ink = font.Find(letter.code).ink;
+        const float part = m_pixels / font.size;
         const TextSpan& span = m_block.spans[letter.span];
         Colour top = m_label.m_colour, bottom = top;
         if (span.hasColour) {
             top = bottom = span.colour.WithAlpha(span.colour.a * top.a);
         } else if (m_label.m_bottom.a > 0) {
             const auto at = [&](float y) { return (y * part - m_top) / std::max(m_base - m_top, 1.0f); };
-            bottom = Lerp(m_label.m_colour, m_label.m_bottom, at(glyph.Y1));
-            top = Lerp(m_label.m_colour, m_label.m_bottom, at(glyph.Y0));
+            bottom = Lerp(m_label.m_colour, m_label.m_bottom, at(ink.high.y));
+            top = Lerp(m_label.m_colour, m_label.m_bottom, at(ink.low.y));
         }
-        Put(CornerOf(letter), Vec2(glyph.X0, glyph.Y0) * part, Vec2(glyph.X1, glyph.Y1) * part, {glyph.U0, glyph.V0},
-            {glyph.U1, glyph.V1}, top, bottom);
+        Put(CornerOf(letter), ink, part, top, bottom);
     }
 
     void DrawRim(const TextLetter& letter) {
-        const ImFont& font = FaceOf(letter);
-        const auto code = static_cast<std::uint16_t>(font.FindGlyph(letter.code)->Codepoint);
-        const RimmedLetter* rim = letter.code == '\n' ? nullptr : Fonts::FindRim(font, code);
-        if (!rim) return;
-        const float part = m_pixels / font.FontSize, more = (m_label.m_outline - RimPart) * m_pixels;
+        const Font& font = FaceOf(letter);
+        const float part = m_pixels / font.size, more = (m_label.m_outline - RimPart) * m_pixels;
         Colour colour = m_manner.isDisabled ? Hex(0x1A1030, 0.85f) : m_label.m_outlineColour; // no red on a grey button
         colour.a *= m_label.m_colour.a;
         const Vec2 corner = CornerOf(letter) + Vec2(0, m_pixels * 0.02f); // heavier below
@@ -84,7 +81,7 @@ private:
         for (int i = 0; i < copies; ++i) {
             const float angle = Turn * static_cast<float>(i) / 8;
             const Vec2 aside = copies > 1 ? more * Vec2(std::cos(angle), std::sin(angle)) : Vec2(0);
-            Put(corner + aside, rim->low * part, rim->high * part, rim->uvLow, rim->uvHigh, colour, colour);
+            Put(corner + aside, font.Find(letter.code).rim, part, colour, colour);
         }
     }
 
@@ -102,7 +99,7 @@ private:
     Pen m_pen;
     TextBlock m_block;
     float m_pixels;
-    const ImFont* m_faces[2];    // plain and bold
+    const Font* m_faces[2];      // plain and bold
     float m_top = 0, m_base = 0; // of capitals in the plain one
 };
 

@@ -1,9 +1,9 @@
 #include "Painter.h"
 
+#include "Fonts.h"
 #include "Pen.h"
 #include "Sheet.h"
 #include "Tree.h"
-#include "Typesetting.h"
 #include "engine/core/Object.h"
 #include "engine/core/World.h"
 
@@ -170,8 +170,7 @@ private:
         if (isUpright) corner = glm::round(corner); // sharp edges on whole pixels
 
         ImDrawList& list = m_lists.For(mesh.vertices.size());
-        const auto texture = reinterpret_cast<ImTextureID>(mesh.texture);
-        if (texture) list.PushTextureID(texture);
+        list.PushTextureID(ImTextureID(mesh.texture ? mesh.texture : Sheet::Get().GetTexture()));
         list.PrimReserve(static_cast<int>(mesh.indices.size()), static_cast<int>(mesh.vertices.size()));
         for (const ImDrawIdx index : mesh.indices)
             *list._IdxWritePtr++ = static_cast<ImDrawIdx>(index + list._VtxCurrentIdx);
@@ -185,7 +184,7 @@ private:
             *list._VtxWritePtr++ = vertex;
         }
         list._VtxCurrentIdx += static_cast<unsigned>(mesh.vertices.size());
-        if (texture) list.PopTextureID();
+        list.PopTextureID();
     }
 
     static std::uint32_t Part(float value) { return static_cast<std::uint32_t>(Clamp01(value) * 256); }
@@ -201,12 +200,12 @@ private:
 
 } // namespace
 
-void Painter::LoadFonts() {
-    Fonts::LoadForWindow(Canvas::PixelsPerUnit());
-    Sheet::Get().Upload(*ImGui::GetIO().Fonts);
-}
+void Painter::LoadFonts() { Fonts::LoadForWindow(Canvas::PixelsPerUnit()); }
 
-void Painter::ForgetFonts() { Fonts::Forget(); }
+void Painter::ForgetFonts() {
+    Fonts::Forget();
+    Sheet::Get().Forget();
+}
 
 void Painter::Prepare() {
     constexpr int CalmFrames = 15; // while a window is being dragged, its letters may be soft

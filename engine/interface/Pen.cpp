@@ -1,6 +1,7 @@
 #include "Pen.h"
 
 #include "Elements.h"
+#include "Sheet.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -60,10 +61,7 @@ std::vector<Vec2> RoundBox::Outline(float inset) const {
     return points;
 }
 
-Pen::Pen(FlatMesh& mesh) : m_mesh(mesh) {
-    const ImVec2 white = ImGui::GetIO().Fonts->TexUvWhitePixel;
-    m_white = {white.x, white.y};
-}
+Pen::Pen(FlatMesh& mesh) : m_mesh(mesh), m_white(Sheet::Get().GetWhite()) {}
 
 std::size_t Pen::Add(Vec2 point, Vec2 uv, std::uint32_t colour) {
     m_mesh.vertices.push_back({{point.x, point.y}, {uv.x, uv.y}, colour});

@@ -1,9 +1,8 @@
 #include "Typesetting.h"
 
-#include <imgui.h>
+#include "Fonts.h"
 
 #include <algorithm>
-#include <string_view>
 
 namespace engine {
 
@@ -11,21 +10,6 @@ namespace {
 
 constexpr float LineHeight = 1.12f;  // of wrapped sentences, parts of the letters' size
 constexpr float SmallestPart = 0.5f; // to which a text may shrink
-
-// One letter of UTF-8; broken bytes and letters beyond the fonts' reach become a question mark.
-std::uint16_t ReadLetter(std::string_view text, std::size_t& at) {
-    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    const unsigned first = byte(at);
-    const int more = first < 0x80 ? 0 : first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : -1;
-    ++at;
-    if (more < 0) return '?';
-    unsigned code = more == 0 ? first : first & (0x3F >> more);
-    for (int i = 0; i < more; ++i, ++at) {
-        if ((byte(at) & 0xC0) != 0x80) return '?';
-        code = code << 6 | (byte(at) & 0x3F);
-    }
-    return code > 0xFFFF ? '?' : static_cast<std::uint16_t>(code);
-}
 
 struct Tagged {
     std::vector<TextLetter> letters;
@@ -142,9 +126,8 @@ private:
     }
 
     float WidthOf(const TextLetter& letter, float size) const {
-        if (letter.code == '\n') return 0;
-        const ImFont& font = *m_fonts[m_text.spans[letter.span].isBold ? 1 : 0];
-        return font.GetCharAdvance(letter.code) * size / font.FontSize;
+        const Font& font = *m_fonts[m_text.spans[letter.span].isBold ? 1 : 0];
+        return font.Find(letter.code).advance * size / font.size;
     }
 
     // Its width without the spaces at its end.
@@ -154,7 +137,7 @@ private:
     }
 
     const Tagged& m_text;
-    const ImFont* m_fonts[2]; // plain and bold
+    const Font* m_fonts[2]; // plain and bold
 };
 
 // Moves each line, and all of them, to where the label wants them in its room.
@@ -171,6 +154,20 @@ void AlignLines(TextBlock& block, const Label& label, Vec2 room) {
 }
 
 } // namespace
+
+std::uint16_t ReadLetter(std::string_view text, std::size_t& at) {
+    const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+    const unsigned first = byte(at);
+    const int more = first < 0x80 ? 0 : first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : -1;
+    ++at;
+    if (more < 0) return '?';
+    unsigned code = more == 0 ? first : first & (0x3F >> more);
+    for (int i = 0; i < more; ++i, ++at) {
+        if ((byte(at) & 0xC0) != 0x80) return '?';
+        code = code << 6 | (byte(at) & 0x3F);
+    }
+    return code > 0xFFFF ? '?' : static_cast<std::uint16_t>(code);
+}
 
 TextBlock SetType(const Label& label, Vec2 room, bool isFree) {
     const Tagged text = TagReader().Read(label.m_text);

@@ -2,8 +2,6 @@
 // Where each letter of a label stands. The same with and without a window.
 #include "Elements.h"
 
-struct ImFont;
-
 namespace engine {
 
 // What a tag gives to the letters in it.
@@ -31,25 +29,7 @@ struct TextBlock {
 // `isFree`: without shrinking or aligning, for measuring.
 TextBlock SetType(const Label& label, Vec2 room, bool isFree = false);
 
-// A letter with a dark rim of RimPart, as a picture in the letters' sheet; pixels from its line's corner.
-struct RimmedLetter {
-    Vec2 low{0}, high{0}, uvLow{0}, uvHigh{0};
-};
-constexpr float RimPart = 0.05f;
-
-// The face of <b>, not for templates.
-constexpr Face BoldText = static_cast<Face>(3);
-constexpr Face BoldOf(Face face) { return face == Face::Text ? BoldText : face; }
-
-struct Fonts {
-    // The best size of a face for so many pixels; its FontSize is the one it was made for.
-    static const ImFont& Find(Face face, float pixels);
-    static std::string FileOf(Face face); // throws where the font is not installed
-    static const RimmedLetter* FindRim(const ImFont& font, std::uint16_t code); // of a glyph
-    // Draws the letters for a window of that scale into the texture of the drawing library.
-    static void LoadForWindow(float pixelsPerUnit);
-    static void Forget();    // when the window closes
-    static float GetScale(); // for which the letters were made
-};
+// The next letter of UTF-8; broken bytes and letters beyond the fonts' reach become a question mark.
+std::uint16_t ReadLetter(std::string_view text, std::size_t& at);
 
 } // namespace engine

@@ -80,13 +80,6 @@ bool IsEvenPair(unsigned c) {
 }
 bool IsOddPair(unsigned c) { return (c >= 0x139 && c <= 0x148) || (c >= 0x179 && c <= 0x17E); }
 
-unsigned UpperOf(unsigned c) {
-    if ((c >= 'a' && c <= 'z') || (c >= 0xE0 && c <= 0xFE && c != 0xF7)) return c - 32;
-    if (c == 0xFF) return 0x178;
-    if (IsEvenPair(c)) return c & ~1u;
-    return IsOddPair(c) ? (c - 1) | 1 : c;
-}
-
 unsigned LowerOf(unsigned c) {
     if ((c >= 'A' && c <= 'Z') || (c >= 0xC0 && c <= 0xDE && c != 0xD7)) return c + 32;
     if (c == 0x178) return 0xFF;
@@ -110,6 +103,13 @@ std::string ChangeLetters(std::string text, unsigned (*change)(unsigned)) {
 }
 
 } // namespace
+
+unsigned UpperOf(unsigned c) {
+    if ((c >= 'a' && c <= 'z') || (c >= 0xE0 && c <= 0xFE && c != 0xF7)) return c - 32;
+    if (c == 0xFF) return 0x178;
+    if (IsEvenPair(c)) return c & ~1u;
+    return IsOddPair(c) ? (c - 1) | 1 : c;
+}
 
 std::string ToText(float value) { return Plain(value, 7); }
 std::string ToText(double value) { return Plain(value, 15); }

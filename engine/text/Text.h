@@ -27,6 +27,7 @@ int ParseInt(std::string_view text, int otherwise = 0);
 float ParseFloat(std::string_view text, float otherwise = 0);
 
 std::string Upper(std::string_view text); // UTF-8, Latin letters
+unsigned UpperOf(unsigned letter);
 std::string Lower(std::string_view text);
 std::string Trim(std::string_view text);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
