@@ -18,26 +18,26 @@ explain() {
 
 # Installs what is missing of the lists named (tools/packages.NAME).
 needs_packages() {
-    command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12 and 13. Elsewhere, install what tools/packages.* list and build with cmake."
-    local list installed package missing=()
+    command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12 and newer. Elsewhere, install what tools/packages.* list and build with cmake."
+    local list installed need missing=()
     installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' | sed -n 's/^ii *//p')
     for list in "$@"; do
-        for package in $(grep -v '^#' "tools/packages.$list"); do
-            grep -qx -- "$package" <<<"$installed" || missing+=("$package")
-        done
+        while read -r need; do # a package, or "one | another"
+            grep -qxF -- "${need// | /$'\n'}" <<<"$installed" || missing+=("$need")
+        done < <(grep -v '^#' "tools/packages.$list")
     done
     ((${#missing[@]})) || return 0
     local as=()
     if ((EUID != 0)); then
         as=(sudo)
         { command -v sudo && sudo -v; } >/dev/null ||
-            fail "You may not install packages here. Ask somebody who may to run: apt-get install ${missing[*]}"
+            fail "You may not install packages here. Ask somebody who may to run: apt-get satisfy ${missing[*]@Q}"
     fi
     echo "Installing ${#missing[@]} packages"
     local log=build/packages.log
     {
         "${as[@]}" apt-get update &&
-            "${as[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}"
+            "${as[@]}" env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y --no-install-recommends "${missing[@]}"
     } >"$log" 2>&1 || explain "$log" "The packages could not be installed."
 }
 
