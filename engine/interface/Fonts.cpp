@@ -32,15 +32,18 @@ const std::vector<Range> ManyLetters{{0x20, 0x17F}, {0x2013, 0x2026}, {0x20AC, 0
 
 struct Source {
     Face face;
-    const char* file;
+    std::vector<const char*> files; // the first that there is
     const std::vector<Range>& letters;
     std::vector<float> sizes; // units
 };
 const Source Sources[] = {
-    {Face::Title, "opentype/bebas-neue/BebasNeue-Bold.otf", Capitals, {32, 44, 64, 96, 140}},
-    {Face::Heavy, "opentype/league-spartan/LeagueSpartan-Black.otf", Letters, {26, 44}},
-    {Face::Text, "truetype/lato/Lato-Bold.ttf", ManyLetters, {20, 26, 36}},
-    {BoldText, "truetype/lato/Lato-Black.ttf", Letters, {26, 36}},
+    {Face::Title, // its newer edition has but one weight, the bold one
+     {"opentype/bebas-neue/BebasNeue-Bold.otf", "opentype/bebas-neue/BebasNeue-Regular.otf"},
+     Capitals,
+     {32, 44, 64, 96, 140}},
+    {Face::Heavy, {"opentype/league-spartan/LeagueSpartan-Black.otf"}, Letters, {26, 44}},
+    {Face::Text, {"truetype/lato/Lato-Bold.ttf"}, ManyLetters, {20, 26, 36}},
+    {BoldText, {"truetype/lato/Lato-Black.ttf"}, Letters, {26, 36}},
 };
 
 // Spreads each spot of a letter to a disc: one picture of the rim instead of eight copies around the letter.
@@ -109,6 +112,10 @@ void CutAll(float scale, std::vector<Stamp>* stamps) {
         FT_Face face = nullptr; // the library's
         if (FT_New_Face(library, file.c_str(), 0, &face))
             throw std::runtime_error("the font " + file + " cannot be read");
+        if (source.face == Face::Title) { // its newer edition has higher lines, which would make its letters smaller
+            face->ascender = static_cast<FT_Short>(face->units_per_EM * 3 / 4);
+            face->descender = static_cast<FT_Short>(face->ascender - face->units_per_EM);
+        }
         for (const float size : source.sizes)
             Cut(face, s_fonts.emplace_back(Font{source.face, std::round(size * scale), {}}), source.letters, stamps);
     }
@@ -117,8 +124,9 @@ void CutAll(float scale, std::vector<Stamp>* stamps) {
 } // namespace
 
 std::string Fonts::FileOf(Face face) {
-    const std::string file = std::string("/usr/share/fonts/") + std::ranges::find(Sources, face, &Source::face)->file;
-    if (std::filesystem::exists(file)) return file;
+    std::string file;
+    for (const char* name : std::ranges::find(Sources, face, &Source::face)->files)
+        if (file = std::string("/usr/share/fonts/") + name; std::filesystem::exists(file)) return file;
     throw std::runtime_error("the font " + file + " is missing: install the packages of tools/packages.game");
 }
 

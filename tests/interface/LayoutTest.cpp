@@ -147,6 +147,26 @@ TEST_F(LayoutTest, TextsWrapShrinkAndFit) {
     EXPECT_EQ(links, "shop ");
 }
 
+TEST_F(LayoutTest, LettersThatAFaceLacksTakeTheRoomOfOthers) {
+    Label& label = Add<Label>("text", m_canvas, {0, 0}, {900, 40});
+    struct Case {
+        Face face;
+        std::string text, shown;
+    };
+    for (const Case& c : {Case{Face::Title, "Noël, œuvre, Größe", "NOËL, ŒUVRE, GRÖßE"},
+                          {Face::Title, "ě", "?"},
+                          {Face::Text, "東 \xC3", "? ?"},
+                          {Face::Text, "a\tb", "a    b"}}) {
+        label.m_face = c.face;
+        label.m_text = c.text;
+        const float width = label.Measure().x;
+        label.m_text = c.shown;
+        EXPECT_EQ(label.Measure().x, width) << c.text;
+        label.m_text += "i";
+        EXPECT_GT(label.Measure().x, width);
+    }
+}
+
 TEST_F(LayoutTest, FrenchMarksStayWithTheirWord) {
     Label& whole = Add<Label>("whole", m_canvas, {0, 0}, {900, 40});
     whole.m_size = 40;
