@@ -78,7 +78,10 @@ Ogre::TexturePtr GetTarget(Ogre::uint32 width, Ogre::uint32 height) {
     Ogre::TextureManager& textures = Ogre::TextureManager::getSingleton();
     const Ogre::TexturePtr known = textures.getByName(TargetName, Ogre::RGN_INTERNAL);
     if (known && known->getWidth() >= width && known->getHeight() >= height) return known;
-    if (known) textures.remove(known);
+    if (known) {
+        known->unload(); // its target goes by its name, which the next one will have, too
+        textures.remove(known);
+    }
     return textures.createManual(TargetName, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, std::max(width, Width),
                                  std::max(height, Height), 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false,
                                  Samples);

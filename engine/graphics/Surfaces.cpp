@@ -238,7 +238,7 @@ void Surfaces::SetPrograms(Ogre::Pass& pass, const std::string& vertex, const st
         values->setNamedAutoConstant("worldViewProj", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
         values->setNamedAutoConstant("viewProj", Ogre::GpuProgramParameters::ACT_VIEWPROJ_MATRIX);
         values->setNamedAutoConstant("world", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX);
-        values->setNamedAutoConstant("bones", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX_ARRAY_3x4);
+        values->setNamedAutoConstant("bones", Ogre::GpuProgramParameters::ACT_CUSTOM, BonesParameter);
         values->setNamedAutoConstant("eye", Ogre::GpuProgramParameters::ACT_CAMERA_POSITION);
         values->setNamedAutoConstant("tone", Ogre::GpuProgramParameters::ACT_CUSTOM, ToneParameter);
         values->setNamedAutoConstant("shift", Ogre::GpuProgramParameters::ACT_CUSTOM, ShiftParameter);

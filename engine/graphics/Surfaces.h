@@ -52,6 +52,6 @@ private:
 };
 
 // Indices of the shader values that each renderer has for itself. The shift of a picture also carries the mesh's rim.
-constexpr std::size_t ToneParameter = 0, ShiftParameter = 1;
+constexpr std::size_t ToneParameter = 0, ShiftParameter = 1, BonesParameter = 2;
 
 } // namespace engine

@@ -7,8 +7,6 @@
 #include <OgreSceneManager.h>
 #include <imgui.h>
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {
@@ -43,19 +41,11 @@ public:
     }
     void Take(const Mesh& mesh, const Ogre::MaterialPtr& material) {
         mRenderOp = GeometryOf(mesh).m_operation;
-        m_bones = static_cast<unsigned short>(std::max(mesh.bones, 1));
         setMaterial(material);
         setVisibilityFlags(WarmUpMask | PortraitMask);
     }
-    unsigned short getNumWorldTransforms() const override { return m_bones; }
-    void getWorldTransforms(Ogre::Matrix4* matrices) const override {
-        std::fill_n(matrices, m_bones, Ogre::Matrix4::IDENTITY);
-    }
     Ogre::Real getBoundingRadius() const override { return 0; }
     Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return 0; }
-
-private:
-    unsigned short m_bones = 1;
 };
 
 WarmUp::WarmUp()

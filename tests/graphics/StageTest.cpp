@@ -230,6 +230,22 @@ TEST_F(GraphicTest, LettersAreAsDarkHoweverLargeTheWindow) {
     EXPECT_NEAR(countBright(8), usual, usual * 0.2);
 }
 
+TEST_F(StageTest, PartsOfAFigureFollowTheirOwnBones) {
+    MeshBuilder box;
+    box.SetBone(1);
+    box.Box(Vec3(0), Vec3(0.5f));
+    Object& thing = World::Get().NewObject("Thing");
+    Object& away = World::Get().NewObject("Away", &thing);
+    away.SetWorldPose({Vec3(9, 0, 0)});
+    auto& figure = thing.Add<FigureRenderer>();
+    figure.m_bones = {&away, &thing, &away};
+    figure.SetMesh(box.Build("lit", 3));
+    m_application->Step(0.02);
+    const PictureRef seen = RenderPicture(thing, {.height = 0, .aimHeight = 0, .pixelsWide = 9, .pixelsHigh = 9});
+    EXPECT_EQ(seen->pixels.at(4 * 9 + 4) >> 24, 255u);
+    EXPECT_EQ(seen->pixels.at(0) >> 24, 0u);
+}
+
 TEST_F(StageTest, PortraitsShowTheRiderOnAClearGround) {
     m_application->Step(0.02);
     const PictureRef portrait = PortraitOf("MORTVALE");
