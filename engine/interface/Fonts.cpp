@@ -33,17 +33,20 @@ const std::vector<Range> ManyLetters{{0x20, 0x17F}, {0x2013, 0x2026}, {0x20AC, 0
 struct Source {
     Face face;
     std::vector<const char*> files; // the first that there is
+    float above, below;             // its line, from the base line, parts of the em: editions of a font differ
     const std::vector<Range>& letters;
     std::vector<float> sizes; // units
 };
 const Source Sources[] = {
     {Face::Title, // its newer edition has but one weight, the bold one
      {"opentype/bebas-neue/BebasNeue-Bold.otf", "opentype/bebas-neue/BebasNeue-Regular.otf"},
+     0.75f,
+     0.25f,
      Capitals,
      {32, 44, 64, 96, 140}},
-    {Face::Heavy, {"opentype/league-spartan/LeagueSpartan-Black.otf"}, Letters, {26, 44}},
-    {Face::Text, {"truetype/lato/Lato-Bold.ttf"}, ManyLetters, {20, 26, 36}},
-    {BoldText, {"truetype/lato/Lato-Black.ttf"}, Letters, {26, 36}},
+    {Face::Heavy, {"opentype/league-spartan/LeagueSpartan-Black.otf"}, 0.7f, 0.22f, Letters, {26, 44}},
+    {Face::Text, {"truetype/lato/Lato-Bold.ttf"}, 0.805f, 0.195f, ManyLetters, {20, 26, 36}},
+    {BoldText, {"truetype/lato/Lato-Black.ttf"}, 0.805f, 0.195f, Letters, {26, 36}},
 };
 
 // Spreads each spot of a letter to a disc: one picture of the rim instead of eight copies around the letter.
@@ -112,10 +115,8 @@ void CutAll(float scale, std::vector<Stamp>* stamps) {
         FT_Face face = nullptr; // the library's
         if (FT_New_Face(library, file.c_str(), 0, &face))
             throw std::runtime_error("the font " + file + " cannot be read");
-        if (source.face == Face::Title) { // its newer edition has higher lines, which would make its letters smaller
-            face->ascender = static_cast<FT_Short>(face->units_per_EM * 3 / 4);
-            face->descender = static_cast<FT_Short>(face->ascender - face->units_per_EM);
-        }
+        const auto units = [face](float part) { return static_cast<FT_Short>(std::lround(part * face->units_per_EM)); };
+        face->ascender = units(source.above), face->descender = units(-source.below);
         for (const float size : source.sizes)
             Cut(face, s_fonts.emplace_back(Font{source.face, std::round(size * scale), {}}), source.letters, stamps);
     }
