@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <filesystem>
 #include <memory>
 #include <stdexcept>
@@ -15,7 +16,7 @@ namespace engine {
 
 namespace {
 
-std::vector<Font> s_fonts;
+std::deque<Font> s_fonts; // they stay in place: stamps refer to their letters
 float s_scale = 1;
 constexpr float LargestScale = 2; // of larger letters the sheet would outgrow graphics cards: they are stretched
 
@@ -90,9 +91,9 @@ void Cut(FT_Face face, Font& font, const std::vector<Range>& letters, std::vecto
     FT_Request_Size(face, &size);
     const auto whole = [](FT_Pos part) { return std::ceil(static_cast<float>(part) / 64); };
     const float base = whole(face->size->metrics.ascender);
+    const int how = FT_LOAD_NO_BITMAP | (stamps ? FT_LOAD_RENDER : FT_LOAD_DEFAULT);
     for (const Range& range : letters)
         for (std::uint16_t code = range.first; code <= range.last; ++code) {
-            const int how = FT_LOAD_NO_BITMAP | (stamps ? FT_LOAD_RENDER : FT_LOAD_DEFAULT);
             if (!FT_Get_Char_Index(face, code) || FT_Load_Char(face, code, how)) continue;
             Letter& letter = font.letters[code];
             letter.advance = whole(face->glyph->advance.x);

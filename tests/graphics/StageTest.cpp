@@ -217,7 +217,7 @@ TEST_F(GraphicTest, IsDrawnAnewWhenAFieldChanges) {
 }
 
 // All letters lie on one sheet, which graphics cards take up to a certain size only.
-TEST_F(GraphicTest, LettersAreAsDarkHoweverLargeTheWindow) {
+TEST_F(GraphicTest, LettersAreThereHoweverLargeTheWindow) {
     Label& label = FillWindow<Label>();
     label.m_text = "Ready?";
     label.m_size = 300;
