@@ -62,6 +62,8 @@ TEST(Minimap, HasAMarkerForEachBikeThePlayersOnTop) {
         EXPECT_NEAR(glm::distance(marker->GetWorldPose().position, race.Bike(i).GetPosition()), 100, 0.1f);
         EXPECT_EQ(marker->Get<MiniMapVehiclePrefab>()->m_outerCircle->m_order, i ? 2 * static_cast<int>(i) : 13);
     }
+    const auto order = [&bikes](const char* line) { return bikes.Find(line)->Get<LineRenderer>()->m_order; };
+    EXPECT_LT(order("RoadLine"), order("STRAT LINE")) << "the road would hide it";
 }
 
 TEST(Minimap, ComesWithRanksOverTheBikesThatDoNotLieOnOneAnother) {

@@ -98,7 +98,8 @@ void VehicleMiniMapManager::AddMarkers() {
 void VehicleMiniMapManager::AddLine(const CheckPoint& checkPoint, const char* name) const {
     const Vec3 middle = checkPoint.m_cpTranform.position + Vec3(0, LineHeight, 0),
                side = checkPoint.m_cpTranform.Right() * (LineLength / 2);
-    AddRibbon(m_allVehicleManager.m_bikeParentObject, name, {middle - side, middle + side}, LineWidth, Hex(0x17B8AE));
+    AddRibbon(m_allVehicleManager.m_bikeParentObject, name, {middle - side, middle + side}, LineWidth, Hex(0x17B8AE))
+        .m_order = 1; // over the road, under the bikes
 }
 
 void VehicleMiniMapManager::OnCountDownStart() {
