@@ -196,6 +196,15 @@ TEST_F(NewcomerTest, IsGivenOnceWhatWasPromisedToEarlyBirds) {
     }
 }
 
+TEST_F(NewcomerTest, IsAnEarlyBirdHoweverLateTheShopSaysSo) {
+    Start(true);
+    ASSERT_TRUE(WaitForLogin());
+    Run(0.5);
+    PlayerPrefsPlus::SetBool("IsPreRegisteredUser", true); // as the shop does, while the pages are open
+    for (int press = 0; press < 3; ++press) Tap("Return"); // two pages and a tick
+    EXPECT_TRUE(PlayerPrefsPlus::GetBool("IsPreRegisteredUser"));
+}
+
 TEST_F(NewcomerTest, SeesTheTutorialAgainWithoutBeingPaidAgain) {
     FTUEManager::m_audience = FTUEManager::Audience::Nobody;
     Launch(true);

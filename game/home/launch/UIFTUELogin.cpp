@@ -52,7 +52,7 @@ void UIFTUELogin::ShowPage(const Object& page) {
 void UIFTUELogin::ContinueButtonOnPrivacyPolicyScreenPressed() { ShowPage(*termAndConditionsGO); }
 
 void UIFTUELogin::OnValueChange() {
-    PlayerPrefsPlus::SetBool(PreRegistered, m_toggle->m_isOn);
+    if (m_toggle->m_isOn) PlayerPrefsPlus::SetBool(PreRegistered, true); // the shop may have set it by now
     const bool isAgreed = checkBoxOnTermsAndConditionsScreen->m_isOn;
     continueButtonOnTermsConditionsScreen->SetInteractable(isAgreed);
 }
