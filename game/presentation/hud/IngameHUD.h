@@ -30,6 +30,7 @@ public:
     void LoadController(const std::string& layout);
     void LoadFTUEController(const std::string& layout); // buttons with the tutorial's lessons
     void PauseButtonPressed();
+    void Pause();
     void OnClickDevButton();
 
     engine::Ref<AllVehicleManager> m_allvehicleManager;
