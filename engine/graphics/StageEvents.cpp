@@ -52,14 +52,21 @@ void HearMouse(const SDL_Event& event) {
     else input.TouchEnded(Mouse, place);
 }
 
+// Keyboards of other alphabets have the Latin letters on the same keys.
+std::string NameOf(const SDL_Keysym& key) {
+    const bool isOtherAlphabet = key.sym > 0xFF && !(key.sym & SDLK_SCANCODE_MASK);
+    return isOtherAlphabet ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+}
+
 void HearKey(const SDL_KeyboardEvent& key) {
     Input& input = Input::Get();
-    if (key.type == SDL_KEYDOWN && key.keysym.sym == SDLK_v && (key.keysym.mod & KMOD_CTRL)) {
+    const std::string name = NameOf(key.keysym);
+    if (key.type == SDL_KEYDOWN && name == "V" && (key.keysym.mod & KMOD_CTRL)) {
         char* text = SDL_GetClipboardText();
         input.TextTyped(text);
         SDL_free(text);
     } else if (!key.repeat || key.keysym.sym == SDLK_BACKSPACE) {
-        input.KeyChanged(SDL_GetKeyName(key.keysym.sym), key.type == SDL_KEYDOWN);
+        input.KeyChanged(name, key.type == SDL_KEYDOWN);
     }
 }
 
