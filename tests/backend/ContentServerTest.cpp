@@ -67,3 +67,15 @@ TEST_F(ContentServerTest, GoesOnWhenTheMachineCouldNotLetACallerIn) {
     EXPECT_EQ(callersToRefuse, 0);
     EXPECT_EQ(Get("top.txt"), "top");
 }
+
+// Unpacked, or at its end, such a body may be larger than the machine's memory.
+TEST_F(ContentServerTest, TakesNoBodyThatDoesNotTellItsSize) {
+    constexpr const char* path = "/v2/play/grindlap/profile/register";
+    m_client.set_read_timeout(60); // on a busy machine
+    const auto isTaken = [](const httplib::Result& reply) { return reply && reply->status == 200; };
+    EXPECT_TRUE(isTaken(m_client.Post(path, "{}", "text/plain")));
+    const auto bit = [](std::size_t, httplib::DataSink& sink) { return sink.done(), true; };
+    EXPECT_FALSE(isTaken(m_client.Post(path, bit, "text/plain")));
+    m_client.set_compress(true);
+    EXPECT_FALSE(isTaken(m_client.Post(path, "{}", "text/plain")));
+}
