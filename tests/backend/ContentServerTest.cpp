@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <filesystem>
 
 namespace {
 std::atomic<int> callersToRefuse = 0;
@@ -49,6 +50,17 @@ TEST_F(ContentServerTest, ServesFoldersAndNothingBesideThem) {
     for (const char* path : {"../secret.txt", "a/../../secret.txt", "%2e%2e%2fsecret.txt", "a/%2e%2e/%2e%2e/secret.txt",
                              "..%5csecret.txt", "/top.txt", "a//top.txt", "a", "a/", "", "./top.txt", "top.txt%00"})
         EXPECT_EQ(Get(path), "404") << path;
+}
+
+TEST_F(ContentServerTest, ServesTheGamesOwnFolderWhereverItStarts) {
+    const auto here = std::filesystem::current_path();
+    std::filesystem::current_path(m_folder);
+    const service::Service service{{.database = m_folder + "other.db", .content = "content"}};
+    httplib::Client client(service.GetAddress());
+    client.set_read_timeout(60); // on a busy machine
+    const auto reply = client.Get("/content/characters.json");
+    EXPECT_TRUE(reply && reply->status == 200);
+    std::filesystem::current_path(here);
 }
 
 TEST_F(ContentServerTest, AnIndexNamesTheServerAsItWasAsked) {
