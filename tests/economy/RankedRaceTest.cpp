@@ -127,6 +127,18 @@ TEST_F(RankedRaceTest, OnlyWhoeverStaysToTheEndOfAVaultRunKeepsItsCash) {
     EXPECT_EQ(Scores().VAULTRUN_TOTAL_MATCH, 2);
 }
 
+TEST_F(RankedRaceTest, RacesThatBeginInTheBonusHoursBringOneMoreKey) {
+    const auto more = [this] { // usual rewards have two or none
+        return Units(Race().results.front().reward_items.currency.value(), "ARENA_RACE_KEY") % 2;
+    };
+    Pass(9.95);
+    EXPECT_EQ(more(), 0) << "17:57";
+    EXPECT_EQ(more(), 1) << "18:03";
+    Pass(1.8);
+    EXPECT_EQ(more(), 1) << "19:57";
+    EXPECT_EQ(more(), 0) << "20:03";
+}
+
 TEST_F(RankedRaceTest, TheLongestStreakOfWonRacesIsKept) {
     Race(), Race(), Lose(), Race();
     EXPECT_EQ(Scores().BEST_WIN_STREAK, 2);
