@@ -2,6 +2,7 @@
 #include "engine/text/Text.h"
 #include "game/backend/ozyx/NewDevice.h"
 #include "game/backend/ozyx/PushNotificationRegistrationRequest.h"
+#include "game/records/RefusedWords.h"
 #include "service/Content.h"
 #include "service/League.h"
 #include "service/Random.h"
@@ -37,7 +38,7 @@ constexpr std::size_t LongestName = 20;
 
 // Others see it in texts, where '<' starts a tag.
 bool IsName(const std::string& text) {
-    return !text.empty() && engine::CountLetters(text) <= LongestName &&
+    return !text.empty() && engine::CountLetters(text) <= LongestName && !HasRefusedWord(text) &&
            std::ranges::none_of(text, [](unsigned char letter) { return letter < ' ' || letter == '<'; });
 }
 
