@@ -80,6 +80,12 @@ TEST_F(EndpointTest, KeepsEveryValueAsTextAlone) {
     EXPECT_EQ(Ask(m_file, "SELECT os FROM sessions"), Texts{"a b c"});
 }
 
+TEST_F(EndpointTest, BeginsAnewWhenItsFileIsDamaged) {
+    WriteFile(m_file, "no database");
+    EXPECT_EQ(Tell("d", "s", "E"), 200);
+    EXPECT_EQ(ReadFile(m_file + ".broken"), "no database");
+}
+
 struct SmallEndpointTest : EndpointTest {
     SmallEndpointTest() : EndpointTest(3) {}
 };
