@@ -314,9 +314,9 @@ void GameConfigHandler::DownloadCharacter(std::size_t index) {
         const bool isDelivered = response.status.code == OzyX::ResopnseCode::SUCCESS;
         if (isDelivered && Take(character.m_individualCharacterData, response.JsonData))
             character.m_containsLocalData = true;
-        else if (character.m_containsLocalData)
-            LogWarning("The older data of " + character.name + " are used: " + url + " failed");
-        else Report(response, url);
+        else // no reason to stop the player
+            LogWarning(character.name + (character.m_containsLocalData ? " keeps its older data: " : " is missing: ") +
+                       url + " failed");
         AddCharacter(index);
     });
 }
