@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "game/backend/ozyx/DeviceAuthenticationRequest.h"
 #include "game/backend/ozyx/FileRequest.h"
+#include "game/backend/ozyx/IAPValidationRequest.h"
 #include "game/backend/ozyx/JsonHelper.h"
 #include "game/backend/ozyx/NetworkCheckManager.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
@@ -181,10 +182,17 @@ TEST_F(RequestTest, NothingSecretIsLogged) {
     Login();
     m_answer = [](const std::string&) { return R"({"status":{"code":200},"data":"open"})"; };
     SendEvent("PlayerInventory");
+    bool isPaid = false;
+    IAPVerificationRequest()
+        .SetReceipt(R"({"Payload":"{\"json\":\"[]\",\"signature\":\"the-receipt\"}"})")
+        .Execute([&](const Response&) { isPaid = true; });
+    EXPECT_TRUE(RunUntil([&] { return isPaid; }));
     OzyLog::EnableDebug(false);
-    for (const char* shown : {"secret-key", "Authorization", "profile/login", "open"})
+    EXPECT_NE(m_seen.back().find("the-receipt"), std::string::npos);
+    for (const char* shown : {"secret-key", "Authorization", "profile/login", "open", "user/purchase"})
         EXPECT_NE(log.find(shown), log.npos) << shown;
-    for (const char* secret : {"the-key", "the-token", "the-user"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
+    for (const char* secret : {"the-key", "the-token", "the-user", "the-receipt"})
+        EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
 
 TEST_F(RequestTest, ThePingCheckerTellsChanges) {

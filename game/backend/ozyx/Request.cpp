@@ -54,7 +54,8 @@ bool IsLogin(const std::string& url) { return url.find("/profile/") != url.npos;
 
 void LogRequest(const char* verb, const std::string& url, const Headers& headers, const std::string& body) {
     if (!OzyLog::IsDubuggingOn) return;
-    std::string text = std::string(verb) + " " + url + " " + (IsLogin(url) ? "" : body);
+    const bool isReceipt = body.find("\"signature\"") != body.npos; // worth money
+    std::string text = std::string(verb) + " " + url + " " + (IsLogin(url) || isReceipt ? "" : body);
     for (const auto& [name, value] : headers) text += "\n" + name + (IsSecret(name) ? "" : ": " + value);
     OzyLog::Log(text);
 }
