@@ -2,6 +2,7 @@
 #include "RaceWorld.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderers.h"
+#include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
 #include "game/combat/RPGStats.h"
 #include "game/presentation/cameras/ClearSight.h"
@@ -33,6 +34,20 @@ TEST(RidingLooksTest, BikesLeanThroughTheWholeBend) {
     EXPECT_LT(outward, steps / 5) << "it takes a moment to tip over";
     EXPECT_GT(most, 20);
     EXPECT_LT(most, 50);
+}
+
+TEST(RidingLooksTest, BrakingLeavesRubberOnTheRoad) {
+    RaceWorld race;
+    race.Start();
+    race.Bike().m_isAI = true;
+    race.RideTo(RaceWorld::BehindRamp);
+    race.Bike().m_isAI = false;
+    const Trail& mark = *race.Bike().m_driveWheel[0]->GetObject().Find("Mark")->Get<Trail>();
+    race.Step(5);
+    EXPECT_EQ(mark.m_lifetime, 0);
+    race.m_race->m_playerInputManager->BreakButtonPressed();
+    race.Step(5);
+    EXPECT_GT(mark.m_lifetime, 0);
 }
 
 // A crate of two metres, at a place that counts from the player's bike.

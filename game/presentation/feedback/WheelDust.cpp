@@ -77,7 +77,7 @@ bool WheelDust::IsRubbing() {
     if (!m_wheel->m_isGrounded || m_wheel->GetSurfaceTag() == "Sand") return false;
     if (m_vehicle->m_vehicleCurrentState != VEHICLE_STATE::eRACE) return false;
     const bool isLaunched = hub.m_allVehicleManager.m_raceTimer < LaunchSeconds,
-               isBraking = hub.m_verticalValue < 0 && hub.m_currentSpeed > SlowSpeed;
+               isBraking = hub.m_verticalValue <= 0 && hub.m_currentSpeed > SlowSpeed;
     const bool isSliding = std::abs(m_posture->GetLean()) > HardLean && hub.m_currentSpeed > FastSpeed * 0.8f;
     return isLaunched || isBraking || isSliding || m_touchDown > 0 || m_tyre->IsSkidding();
 }
