@@ -10,6 +10,8 @@
 #include "game/shell/Utilities.h"
 #include "game/shell/popups/GenericErrorPopUp.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
+#include "game/shell/screens/BackKeyHandler.h"
 #include "game/shell/screens/UIHUD.h"
 #include "tests/shell/GameTest.h"
 
@@ -52,10 +54,13 @@ TEST_F(LaunchTest, ReachesTheHomeScreen) {
 }
 
 TEST_F(LaunchTest, WaitsForALostServerAndGoesOn) {
+    BackKeyHandler::IS_BACK_KEY_AVAILABLE = false; // as in a new process
     StopService();
     Launch();
     ASSERT_TRUE(RunUntil([] { return GenericErrorPopUp::Instance != nullptr; }));
     EXPECT_FALSE(IsHome());
+    Input::Get().m_onBack.Raise();
+    EXPECT_EQ(ToastMessage::Instance->m_displayText->m_text, LocalizationUtility::GetTermValue("Back key not allowed"));
     StartService();
     EXPECT_TRUE(RunUntil([this] { return IsHome() && !PopupManager::Instance->IsPopup(); }, 20));
 }

@@ -66,7 +66,7 @@ void SceneController::SceneLoaded(const std::string& name) {
         return;
     }
     mCurrentScene = *scene;
-    if (mCurrentScene == eScenes::LoadingScene) return;
+    if (mCurrentScene == eScenes::GameInitScene || mCurrentScene == eScenes::LoadingScene) return; // no way back there
     if (Object* found = GetWorld().FindTagged("ScreenController")) screenController = found->Get<ScreenController>();
     ShowScreen(mCurrentScene, ScreenController::HasScreen(screenToShow) ? screenToShow : eScreens::None);
 }
