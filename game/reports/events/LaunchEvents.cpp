@@ -2,6 +2,7 @@
 #include "engine/network/Http.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/ServerSidePlayerPref.h"
@@ -105,8 +106,8 @@ std::string SelectedSuperstar() {
 void AnalyticsHandlerHelper::Device_Details(AnalyticsCommonData* commonData) {
     const Device& device = GetDevice();
     LogEvent(EventType::Device_Details,
-             Values(device.type, device.name, device.model, device.memoryMegabytes, device.systemFamily, device.system,
-                    device.graphics, WriteNetwork()),
+             Values(device.type, device.name, device.model, device.memoryMegabytes, device.systemFamily,
+                    Lower(device.system), Lower(device.graphics), WriteNetwork()),
              commonData);
 }
 
