@@ -32,9 +32,11 @@ int ChangeQualityRuntime::GetEnabledToggleIndex(const Toggles& toggles) {
 void ChangeQualityRuntime::CheckCurrent() {
     const Preferences& kept = Preferences::Get();
     const int last = static_cast<int>(m_resolution.size()) - 1;
+    const auto* quality = QualityControl::QualitySetting::Instance.Get();
+    const Settings used = quality ? quality->GetShown() : _currentSetting;
     m_memory->SetText("RAM " + std::to_string(RoundToEven(GetDevice().memoryMegabytes / 1000.0)) + " GB");
-    Choose(m_textureQuality, static_cast<int>(_currentSetting.textureQuality));
-    Choose(m_vSync, static_cast<int>(_currentSetting.VSyncCount));
+    Choose(m_textureQuality, static_cast<int>(used.textureQuality));
+    Choose(m_vSync, static_cast<int>(used.VSyncCount));
     Choose(m_resolution, std::clamp(kept.GetInt(ResolutionKey, last), 0, last));
     OnValueChangeTextureQuality();
     OnValueChangeVSync();
