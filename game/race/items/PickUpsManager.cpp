@@ -48,6 +48,7 @@ void DefinePickUps() {
 void PickUpsManager::InitializePickupManager(AllVehicleManager& manager) {
     const auto set = manager.m_sceneData->m_pickupData;
     if (!set) return;
+    if (set->pickups.empty()) return LogWarning("No Pickup data for this mode in this scene.");
     for (const PickUpRow& row : set->pickups)
         for (int i = 0; i < row.count; ++i) {
             const auto moved = static_cast<float>(i);
