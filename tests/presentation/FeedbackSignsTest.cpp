@@ -1,6 +1,7 @@
 // Signs over the race tell what has happened, and disappear by themselves.
 #include "engine/core/Template.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Renderers.h"
 #include "engine/physics/Body.h"
 #include "engine/text/Localisation.h"
 #include "game/combat/BaseAttack.h"
@@ -196,6 +197,13 @@ TEST_F(FeedbackSignsTest, SignsEndWithThePlayersOwnRace) {
     Bike().VEHICLE_EVENT_MANAGER->RampJumpStart.Raise(); // it rides on behind the results
     Step(1);
     EXPECT_FALSE(m_feedback->m_InAirTimeText->GetObject().IsActive());
+    Bike().sideWallCollisionEnterEvent.Raise({});
+    Step(1);
+    const Particles& sparks = FindNamed<Particles>(Bike().GetObject(), "WallSparks");
+    EXPECT_TRUE(sparks.IsPlaying());
+    GameEventManager::Instance().OnGameOver(); // before the wall is left
+    Step(50);
+    EXPECT_FALSE(sparks.IsPlaying());
 }
 
 TEST_F(FeedbackSignsTest, ShortDriftsAddUp) {

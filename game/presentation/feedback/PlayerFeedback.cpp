@@ -68,7 +68,8 @@ void PlayerFeedback::Bind(bool isOn) {
     bind(race.BleedingEventActive, &PlayerFeedback::HealthDrainStarted);
     bind(race.extraTimeStarted, &PlayerFeedback::OnExtraTimeStarted);
     bind(race.PlayerGameOver, &PlayerFeedback::OnGameOver);
-    bind(race.GameOver, &PlayerFeedback::DeactivateEvents); // after the subclass's OnGameOver
+    bind(race.GameOver, &PlayerFeedback::OnGameOver); // his bike rides on: what has begun since would never end
+    bind(race.GameOver, &PlayerFeedback::DeactivateEvents);
 }
 
 Vask_Combat::Character* PlayerFeedback::GetPlayerCharacter() const {

@@ -46,7 +46,7 @@ public:
     virtual void PlayerKnockOutOpponent() {}
     virtual void HealthDrainStarted(bool) {} // false: it has ended
     virtual void OnExtraTimeStarted() {}
-    virtual void OnGameOver() {} // for the player; others may still ride
+    virtual void OnGameOver() {} // for the player; again when nobody rides any more
     virtual void PlayerIntroStart() {}
     virtual void OnAbilityExecution(Vask_Combat::BaseAttack*) {}
 
