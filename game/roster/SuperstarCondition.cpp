@@ -5,6 +5,7 @@
 #include "engine/interface/Elements.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/progression/MySuperStar.h"
+#include "game/records/PlayerBike.h"
 #include "game/roster/bikes/BikeHealthProgressBar.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -27,7 +28,9 @@ void SuperstarCondition::Write(MySuperStar& star) {
     m_plate->Show(star);
     m_staminaFill->m_fill = static_cast<float>(star.m_stamina) / static_cast<float>(std::max(star.m_maxStamina, 1));
     m_stamina->SetText(std::to_string(star.m_stamina) + "/" + std::to_string(star.m_maxStamina));
-    m_bikeHealth->SetText(std::to_string(star.m_upgradeHealth) + "%");
+    m_bikeName->SetTerm(ToName(static_cast<PLAYER_BIKE_CLASS>(star.m_bikeType)));
+    m_bikeHealth->SetText(std::to_string(star.GetBikeCurrentActualHealth()) + "/" +
+                          std::to_string(star.m_maxBikeHealth));
     m_bikeBar->Show(star.m_upgradeHealth);
     if (m_upgrade) m_upgrade->SetActive(!star.IsAtItsBest());
 }

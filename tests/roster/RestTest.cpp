@@ -38,7 +38,7 @@ TEST_F(RestTest, StaminaBikesAndEnergyCountAlong) {
     OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock());
     const double before = m_world.m_time;
     EXPECT_TRUE(RunUntil(
-        [&] { return shown->m_stamina->m_text == "4/12" && shown->m_bikeHealth->m_text == "41%" && energy == 6; }));
+        [&] { return shown->m_stamina->m_text == "4/12" && shown->m_bikeHealth->m_text == "123/300" && energy == 6; }));
     EXPECT_LT(m_world.m_time, before + 60) << "also when the machine slept meanwhile";
 }
 
