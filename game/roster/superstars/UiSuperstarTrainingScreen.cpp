@@ -240,7 +240,8 @@ void UiSuperstarTrainingScreen::OnTrained(const MySuperStar& trained, int levelB
     if (!GetObject().IsActive()) return;
     if (mySuperStar->m_training_level != levelBefore)
         return SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarTrainingLevelUpScreen);
-    Init();
+    OnWalletUpdated();
+    FetchAttributes();
     if (const auto& stage = MainMenu3dController::Instance) stage->Gleam();
 }
 
