@@ -21,6 +21,7 @@
 #include "game/roster/stage/MainMenu3dController.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/widgets/CountUp.h"
 
@@ -248,4 +249,10 @@ void UiSuperstarTrainingScreen::OnTrained(const MySuperStar& trained, int levelB
 void UiSuperstarTrainingScreen::onClickFindButton() {
     AnalyticsHandlerHelper::Button_Clicked("Find");
     ShowFindPopup({.item = "COMMON_1_TRAINING", .storeTab = eStoreTabs::Tab_Resources});
+}
+
+// Reports tell it from the same popup's button on the superstar's page.
+void UiSuperstarTrainingScreen::OnClick_SuperStarInfo() {
+    ButtonClicked("Superstar Info");
+    PopupManager::Instance->ShowToClose(ePopupName::SuperstarInfoPopup, true);
 }

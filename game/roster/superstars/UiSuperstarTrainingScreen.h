@@ -38,10 +38,11 @@ public:
                 superStaUpgradeCost_text, trainingLevelProgressBar, m_pickedBar, m_power, m_health, m_damage, m_armour,
                 m_penetration, mScroll, noCard, xpObject, m_cap, capFullMsg, upgradeQualityMag, m_maxLevelLabel,
                 train_LevelUp_Btn, m_coin, defaultCoinTextColor, lowCoinTextColor, mCardWidth)
-    MORE_HANDLERS(UIScreen, onClickUpgrade, onClickFindButton)
+    MORE_HANDLERS(UIScreen, onClickUpgrade, onClickFindButton, OnClick_SuperStarInfo)
 
     void onClickUpgrade();
     void onClickFindButton();
+    void OnClick_SuperStarInfo();
     void OnEnable() override;
     void OnDisable() override;
 
