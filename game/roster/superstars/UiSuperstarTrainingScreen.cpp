@@ -86,10 +86,10 @@ void UiSuperstarTrainingScreen::ListCards() {
     mSelectedIndex.clear();
     m_cards.clear();
     const auto* group = CharacterManager::Instance().GetSuperStarGroup(mySuperStar->m_characterShortName);
-    for (const std::string& id : group->m_allowedTrainingCards)
-        if (const TrainingCards* card = Training().GetTrainingCardForType(id))
-            m_cards.insert(m_cards.end(), static_cast<std::size_t>(std::max(0, BackendDataManager::GetCurrency(id))),
-                           card);
+    const auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
+    for (const GameItem& held : wallet.GetMultipleCurrencies(group->m_allowedTrainingCards)) // as in the inventory
+        if (const TrainingCards* card = Training().GetTrainingCardForType(held.id))
+            m_cards.insert(m_cards.end(), static_cast<std::size_t>(std::max(0, held.units)), card);
     const bool isCapped = !Training().GetNextValidTrainingLevel(*mySuperStar);
     m_cap->SetActive(isCapped);
     mScroll->GetObject().SetActive(!isCapped && !m_cards.empty());
