@@ -91,3 +91,14 @@ TEST_F(ContentServerTest, TakesNoBodyThatDoesNotTellItsSize) {
     m_client.set_compress(true);
     EXPECT_FALSE(isTaken(m_client.Post(path, "{}", "text/plain")));
 }
+
+// Some thousand ranges of a file fit into a request, and each adds a copy of it to the answer.
+TEST_F(ContentServerTest, SendsOnePartOfAFileAndNeverMany) {
+    engine::WriteFile(m_folder + "content/top.txt", "0123456789");
+    const auto get = [this](const httplib::Ranges& ranges) {
+        const auto reply = m_client.Get("/content/top.txt", {httplib::make_range_header(ranges)});
+        return reply ? std::to_string(reply->status) + " " + reply->body : "no reply";
+    };
+    EXPECT_EQ(get({{2, 4}}), "206 234");
+    EXPECT_EQ(get({{0, -1}, {0, -1}}), "416 ");
+}
