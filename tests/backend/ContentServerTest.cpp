@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <pthread.h>
 #include <sys/socket.h>
 #include <sys/syscall.h>
 #include <unistd.h>
@@ -77,6 +78,20 @@ TEST_F(ContentServerTest, GoesOnWhenTheMachineCouldNotLetACallerIn) {
     for (int attempt = 0; attempt < 100 && Get("top.txt") != "top"; ++attempt)
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     EXPECT_EQ(callersToRefuse, 0);
+    EXPECT_EQ(Get("top.txt"), "top");
+}
+
+TEST_F(ContentServerTest, GoesOnWhenTheMachineAllowsNoMoreThreads) {
+    engine::WriteFile(m_folder + "content/top.txt", "top");
+    pthread_attr_t usual, vast;
+    pthread_getattr_default_np(&usual);
+    pthread_getattr_default_np(&vast);
+    pthread_attr_setstacksize(&vast, std::size_t{1} << 50); // no machine has room for it
+    pthread_setattr_default_np(&vast);
+    m_client.set_read_timeout(0, 200'000);
+    EXPECT_EQ(Get("top.txt"), "no reply");
+    pthread_setattr_default_np(&usual);
+    m_client.set_read_timeout(60); // on a busy machine
     EXPECT_EQ(Get("top.txt"), "top");
 }
 
