@@ -107,6 +107,15 @@ TEST_F(ContentServerTest, TakesNoBodyThatDoesNotTellItsSize) {
     EXPECT_FALSE(isTaken(m_client.Post(path, "{}", "text/plain")));
 }
 
+// Heads of parts can be written so that the library reads each for ten seconds.
+TEST_F(ContentServerTest, TakesNoBodyInParts) {
+    const char* body = "--x\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\nb\r\n--x--\r\n";
+    for (const char* path : {"/v2/play/grindlap/profile/register", "/ozy/analyticsapi/1.0/events"}) {
+        const auto reply = m_client.Post(path, body, "multipart/form-data; boundary=x");
+        EXPECT_EQ(reply ? reply->status : 0, 415) << path;
+    }
+}
+
 // Some thousand ranges of a file fit into a request, and each adds a copy of it to the answer.
 TEST_F(ContentServerTest, SendsOnePartOfAFileAndNeverMany) {
     engine::WriteFile(m_folder + "content/top.txt", "0123456789");
