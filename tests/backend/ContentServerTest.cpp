@@ -107,6 +107,13 @@ TEST_F(ContentServerTest, TakesNoBodyThatDoesNotTellItsSize) {
     EXPECT_FALSE(isTaken(m_client.Post(path, "{}", "text/plain")));
 }
 
+// Packing a file takes a hundred times longer than sending it, and anybody may ask for it.
+TEST_F(ContentServerTest, PacksNothing) {
+    engine::WriteFile(m_folder + "content/top.json", std::string(1000, '0'));
+    const auto reply = m_client.Get("/content/top.json", {{"Accept-Encoding", "gzip, br"}});
+    EXPECT_TRUE(reply && reply->status == 200 && !reply->has_header("Content-Encoding"));
+}
+
 // Heads of parts can be written so that the library reads each for ten seconds.
 TEST_F(ContentServerTest, TakesNoBodyInParts) {
     const char* body = "--x\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\nb\r\n--x--\r\n";
