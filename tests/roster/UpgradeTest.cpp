@@ -5,6 +5,7 @@
 #include "game/economy/RewardPopup.h"
 #include "game/progression/ChallengeId.h"
 #include "game/records/DataUpdatedResponse.h"
+#include "game/reports/senders/AnalyticsHandler.h"
 #include "game/roster/SuperstarCondition.h"
 #include "game/roster/SuperstarPlate.h"
 #include "game/roster/superstars/AbilityInfoPopup.h"
@@ -29,6 +30,9 @@ protected:
         GoHome();
         Select("KORINNA_STAR_1");
         OnMenuDeed.Add(this, [this](CHALLENGE_ID deed) { m_deeds.insert(deed); });
+        OzyX::AnalyticsHandler::OnEventSent.Add(this, [this](const auto& event) {
+            if (event[0] == "Ability_Upgrade") m_reportedMetals = event[18];
+        });
     }
 
     void Select(const std::string& id) {
@@ -57,6 +61,7 @@ protected:
 
     std::shared_ptr<MySuperStar> m_star;
     std::set<CHALLENGE_ID> m_deeds; // that challenges count
+    std::string m_reportedMetals;   // of the last ability
 };
 
 } // namespace
@@ -125,6 +130,7 @@ TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
         .OpenAbilityPopup("ROLLING_THUNDER");
     Press("Upgrade");
     Continue(eScreens::SuperstarAbilityLevelUpScreen);
+    EXPECT_EQ(m_reportedMetals, "COMMON_UPGRADE_METAL_4_4|STRIKER_UPGRADE_METAL_0_0|KORINNA_UPGRADE_METAL_0_0");
     EXPECT_EQ(m_star->m_abilities.front().m_level, 2);
     EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals - 4);
     EXPECT_EQ(m_deeds, std::set{CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR});

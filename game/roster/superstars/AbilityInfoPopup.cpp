@@ -44,7 +44,7 @@ void AbilityInfoPopup::ShowUpgrade(const MyAbility& ability) {
     for (std::size_t i = 0; i < m_AbilityMetalItems.size(); ++i) {
         AbilityInfoPopupItem& item = *m_AbilityMetalItems[i];
         const bool isNeeded = needed[i] > 0 && i < metals.size();
-        if (isNeeded) m_metals.push_back({metals[i], needed[i]});
+        if (i < metals.size()) m_metals.push_back({metals[i], needed[i]});
         item.GetObject().SetActive(isNeeded);
         if (isNeeded)
             m_isFilled &= item.Init(metals[i], needed[i], [this](const std::string& metal) { FindBtnClicked(metal); });
