@@ -8,6 +8,7 @@
 #include "game/records/PlayerBike.h"
 #include "game/roster/bikes/BikeHealthProgressBar.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
+#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 
@@ -41,5 +42,7 @@ void SuperstarCondition::Refill() {
 }
 void SuperstarCondition::Repair() { BikeRepairPopup::Show(m_star, "Direct"); }
 void SuperstarCondition::Upgrade() {
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::KEY_UPGRADE));
+    AnalyticsHandlerHelper::Superstar_Roaster(true, false, false, false, m_star.get());
     SceneController::Instance->ShowScreen(eScenes::MainMenu, eScreens::SuperstarScreen);
 }
