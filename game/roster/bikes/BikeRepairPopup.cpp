@@ -91,6 +91,7 @@ void BikeRepairPopup::OnDisable() {
 
 void BikeRepairPopup::ShowHealth(MySuperStar& superStar) {
     bikeHealth->SetText(std::to_string(superStar.m_upgradeHealth) + "%");
+    bikeRepairStatusIcon->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(superStar.m_upgradeHealth);
     bikeHealthProgressBar->Show(superStar.m_upgradeHealth);
     ShowStats();
     ShowButtons();

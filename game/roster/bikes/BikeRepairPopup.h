@@ -6,7 +6,8 @@
 
 namespace engine {
 class Button;
-}
+class Graphic;
+} // namespace engine
 
 class BikeHealthProgressBar;
 class BikeStatBar;
@@ -16,11 +17,13 @@ class BikeRepairPopup : public UiPopup {
 public:
     engine::Ref<engine::Label> popupTitle, bikeTitle, bikeHealth, repairCostText, freeRepairButtonText;
     engine::Ref<engine::Object> bikeImage;
+    engine::Ref<engine::Graphic> bikeRepairStatusIcon;
     engine::Ref<engine::Button> fullRepairButton, partialRepairButton;
     engine::Ref<BikeHealthProgressBar> bikeHealthProgressBar;
     engine::Ref<BikeStatBar> acceleration, topSpeed, handling;
     MORE_FIELDS(UiPopup, popupTitle, bikeTitle, bikeHealth, repairCostText, freeRepairButtonText, bikeImage,
-                fullRepairButton, partialRepairButton, bikeHealthProgressBar, acceleration, topSpeed, handling)
+                bikeRepairStatusIcon, fullRepairButton, partialRepairButton, bikeHealthProgressBar, acceleration,
+                topSpeed, handling)
     MORE_HANDLERS(UiPopup, FullRepairPressed, FreeRepairPressed)
 
     // The source is where the player comes from, "Direct" or "Ingame".
