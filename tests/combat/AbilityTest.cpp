@@ -233,15 +233,15 @@ TEST(AbilityTest, NobodySteersHisOwnBikeWhileItHoldsAnother) {
     EXPECT_GT(duel.race.m_world.m_time - start, 1);
 }
 
-TEST(AbilityTest, ThePlayerSteersAgainASecondAfterHisLeapWhateverHeDoes) {
+TEST(AbilityTest, ThePlayerSteersAgainASecondAfterHisHopWhateverHeDoes) {
     Duel duel("TAMIRE", "KORINNA");
     duel.Meet();
-    ASSERT_TRUE(duel.Start(2));
-    ASSERT_TRUE(duel.RideUntil([&] { return duel.Rider(0).GetCharState() != LongRangeAttack; }, 2, 8));
+    ASSERT_TRUE(duel.Start(1));
+    ASSERT_TRUE(duel.RideUntil([&] { return !duel.Rider(0).currentAbility; }));
     EXPECT_TRUE(duel.race.Hub(0).m_abilityAutoControllPlayer);
     for (int i = 0; i < 52; ++i) {
         if (i % 10 == 0) duel.Rider(0).GetRig().m_onEnd.Raise(); // as when he has boosted or landed
-        duel.Ride(1, 2, 8);
+        duel.Ride(1);
     }
     EXPECT_FALSE(duel.race.Hub(0).m_abilityAutoControllPlayer);
 }

@@ -29,6 +29,17 @@ TEST(LeapTest, APauseHoldsALeapingRiderInTheAir) {
     EXPECT_EQ(rider.m_local.position, place);
 }
 
+TEST(LeapTest, ThePlayerSteersAgainAsSoonAsHeSitsInHisSaddle) {
+    Duel duel("TAMIRE", "KORINNA");
+    const VehicleUpdater& hub = duel.race.Hub(0);
+    duel.Meet();
+    ASSERT_TRUE(duel.Start(2));
+    ASSERT_TRUE(duel.RideUntil([&] { return IsAcross(duel); }, 2, 8));
+    ASSERT_TRUE(duel.RideUntil([&] { return !IsAcross(duel) && duel.IsInSaddle(0); }, 2, 8));
+    EXPECT_TRUE(duel.RideUntil([&] { return !hub.m_abilityAutoControllPlayer; }, 2, 8, 0.3));
+    EXPECT_TRUE(hub.m_driveAssistAutoControllPlayer) << "nobody holds the bars until he does";
+}
+
 TEST(LeapTest, ALeapMissesWhoeverBoostsAway) {
     Duel duel("KORINNA", "TAMIRE");
     duel.Meet();

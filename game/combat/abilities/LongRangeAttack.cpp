@@ -18,6 +18,7 @@ constexpr float FarthestHome = 40;                // metres from his own bike
 void LongRangeAttack::StartAbility(Vehicle* aTargetVehicle) {
     BaseAttack::StartAbility(aTargetVehicle);
     mRotStarted = false;
+    m_homeTime = 0;
     Play(m_move->name);
     OpenReversal();
 }
@@ -39,6 +40,7 @@ void LongRangeAttack::AttachAndOffsetPlayer(float seconds) {
 // A target that speeds up during the leap gets away. If the bikes part too far, as when one of them hits a wall, he
 // throws his target off at once and leaps home.
 void LongRangeAttack::Advance() {
+    if (m_homeTime > 0 && mPhaseTime >= m_homeTime) TakeTheBars();
     if (mPlayerCharScript->GetRig().IsOn(mTargetCharScript->GetRig()) && FindWay() > FarthestHome) {
         FallBothPlayers();
         GiveUp();
@@ -63,6 +65,14 @@ void LongRangeAttack::FallBothPlayers() {
 
 void LongRangeAttack::GetPlayerBackToBike(float seconds) {
     mPlayerCharScript->GetRig().MoveTo(nullptr, seconds, FindArc());
+    m_homeTime = mPhaseTime + seconds;
+}
+
+// From here on the player can steer; until he does, the bike still rides by itself.
+void LongRangeAttack::TakeTheBars() {
+    m_homeTime = 0;
+    mPlayerCharScript->BackToInitialPos(true);
+    mPlayerCharScript->GetVehicle().VEHICLE_UPDATER->SetDriveAssist();
 }
 
 // The counter may hit him just before he lands.

@@ -22,8 +22,10 @@ protected:
 private:
     float FindWay() const;    // between the two bikes
     float FindArc() const;    // higher for a longer way
+    void TakeTheBars();       // in the saddle again
     bool mRotStarted = false; // is in the air
     float mTargetSpeed = 0;   // when it left
+    float m_homeTime = 0;     // of the move, when it will be in the saddle again; 0: it isn't on its way
 };
 
 } // namespace Vask_Combat
