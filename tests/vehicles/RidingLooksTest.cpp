@@ -5,6 +5,7 @@
 #include "engine/physics/Wheel.h"
 #include "game/combat/Character.h"
 #include "game/combat/RPGStats.h"
+#include "game/combat/body/RiderRig.h"
 #include "game/presentation/cameras/ClearSight.h"
 #include "game/presentation/feedback/BikePosture.h"
 #include "game/tracks/TrackLine.h"
@@ -48,6 +49,26 @@ TEST(RidingLooksTest, BrakingLeavesRubberOnTheRoad) {
     race.m_race->m_playerInputManager->BreakButtonPressed();
     race.Step(5);
     EXPECT_GT(mark.m_lifetime, 0);
+}
+
+TEST(RidingLooksTest, HandsTurnWithTheHandlebar) {
+    RaceWorld race;
+    race.Start();
+    RiderRig& rider = race.Bike().m_playerCharacter->GetRig();
+    ASSERT_TRUE(race.StepUntil([&] { return rider.IsResting(); }, 5)) << "he shakes his fist at the start";
+    race.m_race->m_isPaused = true; // nothing else moves
+    race.Step(20);                  // his hands are back
+    Object& handlebar = *race.Bike().m_vehicleVisualObjects.m_handle;
+    for (const char* hand : {"LeftHand", "RightHand"}) {
+        const auto findGrip = [&](float degrees) {
+            handlebar.m_local.rotation = AngleAxis(degrees, {0, 1, 0});
+            race.Step(1);
+            return handlebar.GetWorldPose().ToLocal(rider.GetBone(hand).GetWorldPose().position);
+        };
+        const Vec3 straight = findGrip(0);
+        for (const float degrees : {-30.0f, 30.0f})
+            EXPECT_LT(glm::distance(findGrip(degrees), straight), 0.03f) << hand;
+    }
 }
 
 // A crate of two metres, at a place that counts from the player's bike.
