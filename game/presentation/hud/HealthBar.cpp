@@ -2,7 +2,10 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/interface/Rect.h"
 #include "engine/interface/Tween.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -11,6 +14,7 @@ REGISTER_COMPONENT(HealthBar)
 namespace {
 constexpr float CatchUpSeconds = 0.8f, FadeDelay = 0.1f, FadeSeconds = 1, BlinkSeconds = 0.45f;
 constexpr float Danger = 0.3f;
+constexpr float Margin = 10, NumberWidth = 44;
 constexpr Colour Yellow{1, 0.92f, 0.016f};
 } // namespace
 
@@ -36,12 +40,17 @@ void HealthBar::Change(float health) {
     Invoke(&HealthBar::Fade, FadeDelay);
 }
 
+// The number goes along with the end of the bar.
 void HealthBar::Set(float health) {
     m_wanted = health;
     CatchUp();
     m_effect->m_colour.a = 0;
     m_filler->m_colour = ColourOf(health);
-    if (m_percent) m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
+    if (!m_percent) return;
+    m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
+    const float width = m_filler->GetObject().Get<Rect>()->GetSize().x, end = (1 - health) * width;
+    m_percent->GetObject().Get<Rect>()->m_position.x =
+        -std::max(std::min(end - NumberWidth / 2, width - NumberWidth), Margin); // from the right
 }
 
 void HealthBar::CatchUp() { m_filler->m_fill = m_wanted; }
