@@ -70,3 +70,24 @@ TEST_F(InboxScreenTest, AGiftThatIsAnsweredLateArrivesWhereverThePlayerIs) {
     ScreenController::Instance->UnloadScreen(eScreens::InboxRewardEarnedScreen); // as a race does
     EXPECT_TRUE(arrives(superstars[1]));
 }
+
+TEST_F(InboxScreenTest, ASuperstarStandsBeforeTheCoinsOfItsParcel) {
+    GoHome();
+    ChangeAccount([](service::Account& account) {
+        RewardItem reward;
+        reward.currency = {{"COIN", 500}};
+        reward.inventory = {{"TAMIRE_STAR_1", 1}};
+        service::SendGift(account, "LEFT_BEHIND", 1, reward);
+    });
+    ASSERT_TRUE(Visit(eScreens::InboxScreen));
+    Press("Tabs/Rewards");
+    const engine::Object& screens = *m_world.FindTagged("ScreenController");
+    ASSERT_TRUE(RunUntil([&] { return screens.Find("InboxScreen/List/Items/LEFT_BEHIND_1"); }));
+    Press("LEFT_BEHIND_1");
+    Press("Collect");
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::InboxRewardEarnedScreen); }));
+    const engine::Object& row = *screens.Find("InboxRewardEarnedScreen/Shelf/Rewards");
+    EXPECT_EQ(row.GetChild(0).Find("Count")->Get<engine::Label>()->m_text, "1");
+    Press("InboxRewardEarnedScreen/Continue");
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::SuperStarUnlockScreen); }));
+}

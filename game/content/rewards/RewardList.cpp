@@ -23,8 +23,8 @@ std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier) {
     const auto add = [&](const ItemList& items, TextureTypes kind, int times) {
         for (const GameItem& item : Items(items)) list.push_back({item.id, item.units * times, kind});
     };
+    add(reward.inventory, TextureTypes::Inventory, multiplier); // superstars, which must not stand behind all the coins
     add(reward.currency, TextureTypes::Currency, multiplier);
-    add(reward.inventory, TextureTypes::Inventory, multiplier);
     add(reward.energy, TextureTypes::Energy, multiplier);
     add(reward.score, TextureTypes::Score, multiplier);
     add(reward.lootbox, TextureTypes::Lootbox, 1);
