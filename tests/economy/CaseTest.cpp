@@ -72,6 +72,18 @@ TEST_F(CaseTest, AFreeOneOpensForAVideoWatchedToItsEnd) {
     EXPECT_EQ(PopupManager::Instance->GetCurrentPopup()->m_popupName, ePopupName::RaceCasePopup);
 }
 
+// Its answer may take seconds, and the button is still there.
+TEST_F(CaseTest, AFreeOneThatIsBeingOpenedAsksForNoSecondVideo) {
+    GoHomeWith({});
+    Press("FREE_CASE");
+    Run(7);
+    Press("RewardedVideo/Take");
+    ASSERT_TRUE(RunUntil([] { return Chests().IsOpening(); }));
+    Press("FREE_CASE");
+    EXPECT_FALSE(Input::Get().Press("RewardedVideo/Leave"));
+    EXPECT_TRUE(IsOpening());
+}
+
 TEST_F(CaseTest, TheBackKeyEndsTheVideoAlsoWhenAScreenHasOpenedBelow) {
     GoHomeWith({});
     Press("FREE_CASE");

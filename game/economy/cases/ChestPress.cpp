@@ -69,6 +69,7 @@ bool PressChest(Chest& chest, std::function<void()> onSettled) {
         return true;
     }
     if (state != ChestState::Collect) return false;
+    if (RaceChestManager::Instance->IsOpening()) return true; // a free one would ask for a second video
     if (chest.boxType == ChestOpenType::MANUAL || !chest.rewardChests.empty()) {
         Open(chest, false, std::move(onSettled));
     } else if (AdsManager::IsAdAvailable(Placement, chest.chest_id)) {

@@ -94,14 +94,15 @@ void RaceCasePopup::OnFrame() {
     else raceCaseInfoTxt->SetTerm(isFree ? "RACE_CASE_POPUP_FREE" : "RACE_CASE_POPUP_CASE_INFO_TEXT");
 
     m_act->GetObject().SetActive(!isTimer);
-    m_act->SetInteractable(!m_isWaiting &&
+    const bool isWaiting = m_isWaiting || chests.IsOpening();
+    m_act->SetInteractable(!isWaiting &&
                            (!isFree || AdsManager::IsAdAvailable(AdPlacements::RaceCase_Wooden, chest->chest_id)));
     m_actText->SetTerm(isCollecting                       ? "HOME_PLAY"
                        : state == ChestState::ClickToOpen ? "CHEST_OPEN"
                        : isFree                           ? "K_BUTTON_WATCH_AD"
                                                           : "K_BUTTON_CLAIM_NOW");
     m_gems->GetObject().SetActive(isTimer && !isFree);
-    m_gems->SetInteractable(!m_isWaiting);
+    m_gems->SetInteractable(!isWaiting);
     currencyCountTxt->SetText(std::to_string(chest->GetGemsRequired()));
 }
 

@@ -31,6 +31,7 @@ public:
     engine::Event<bool, RaceChestResponseType> callback;
     void BuyChest(const std::string& lootbox_id, bool watchAds);
     void UnlockChest(const std::string& lootbox_id, const std::string& queue_id, bool useGems, bool isReward);
+    bool IsOpening() const { return m_isOpening; } // or buying: a second press waits for the same answer
     void GetUserChestList();
     void GetRaceChestsAsReward() { GetUserChestList(); } // after a reward with chests
 
@@ -69,6 +70,6 @@ private:
     std::vector<Chest> m_chests;
     std::string m_selected;
     bool m_isUserListLoaded = false;
-    bool m_isOpening = false; // or buying: a second press waits for the same answer
+    bool m_isOpening = false;
     Counts m_seen;
 };
