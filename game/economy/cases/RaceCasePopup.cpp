@@ -90,8 +90,10 @@ void RaceCasePopup::OnFrame() {
     timerTxt->SetText(Replace(Upper(WriteWait(chest->GetTimeRemaining())), ":", " "));
     if (isTimer) raceCaseInfoTxt->SetTerm("RACE_CASE_POPUP_TEXT_TIME_REMAINING_TEXT");
     else if (isCollecting)
-        raceCaseInfoTxt->SetText(Say("RACE_CASE_POPUP_KEYS_REMAINING_TEXT", chest->keyCost - chest->GetCurrentKeys()));
-    else raceCaseInfoTxt->SetTerm(isFree ? "RACE_CASE_POPUP_FREE" : "RACE_CASE_POPUP_CASE_INFO_TEXT");
+        raceCaseInfoTxt->SetText(Say("RACE_CASE_POPUP_KEYS_REMAINING_TEXT", chest->keyCost - chest->GetCurrentKeys()) +
+                                 "\n" + LocalizationUtility::GetTermValue("RACE_CASE_POPUP_CASE_INFO_TEXT"));
+    else if (isFree) raceCaseInfoTxt->SetTerm("RACE_CASE_POPUP_FREE");
+    else raceCaseInfoTxt->SetText("");
 
     m_act->GetObject().SetActive(!isTimer);
     const bool isWaiting = m_isWaiting || chests.IsOpening();
