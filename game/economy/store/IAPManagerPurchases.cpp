@@ -60,7 +60,7 @@ void IAPManager::Purchase(const std::string& productId, std::function<void(const
     }
     m_productId = productId;
     mOnPurchaseResult = std::move(onPurchaseResult);
-    if (!m_shop) return OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
+    if (GetPrice(productId).empty()) return OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
     AnalyticsHandlerHelper::IAP_Purchase_Initiate(productId);
     m_shop->Purchase(productId, PublicId(OzyX::UserData::UserId()), GameManager::instance->currentSelectedCharId);
 }
