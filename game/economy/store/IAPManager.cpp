@@ -103,7 +103,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
         } else {
             m_openBuys.Fail(purchase.slotId, code);
             if (purchase.hasWatchedAd) AdsManager::KeepVideo(purchase.slotId, code);
-            if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowGenericApiFailError(false, 0);
+            if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
             else if (!FailAction)
                 ErrorHandler::HandleError(reply.status, "BuyMarketItem", ToName(SceneController::GetCurrentScreen()));
             if (FailAction) FailAction(std::to_string(code) + " - " + reply.status.message);
