@@ -35,3 +35,12 @@ TEST_F(Advertisement, PaysNothingToWhoLeavesEarly) {
     EXPECT_EQ(m_paid, 0);
     EXPECT_EQ(m_done, 1);
 }
+
+TEST_F(Advertisement, StandsStillWhileTheWindowIsMinimised) {
+    m_world.Pause(true);
+    Run(7);
+    m_world.Pause(false);
+    Press("RewardedVideo/Take");
+    Run(0.5);
+    EXPECT_EQ(m_paid, 0);
+}

@@ -22,7 +22,7 @@ void RewardedVideo::OnEnable() {
 void RewardedVideo::OnDisable() { BackKeyHandler::IS_BACK_KEY_AVAILABLE = true; }
 
 void RewardedVideo::OnFrame() {
-    if (m_left <= 0 || m_isClosing) return;
+    if (m_left <= 0 || m_isClosing || m_isPaused) return;
     m_left = std::max(0.0f, m_left - GetWorld().m_frameSeconds);
     m_ring->m_fill = m_left / m_seconds;
     m_countdown->SetText(m_left > 0 ? std::to_string(static_cast<int>(std::ceil(m_left))) : "");

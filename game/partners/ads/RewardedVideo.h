@@ -23,11 +23,12 @@ public:
     void Close();
     void OnEnable() override;
     void OnDisable() override;
+    void OnPause(bool isPaused) override { m_isPaused = isPaused; } // nobody sees it
     void OnFrame() override;
 
 private:
     void Finish();
     void GoBack(bool& isTaken);
     float m_left = 0;
-    bool m_isClosing = false;
+    bool m_isClosing = false, m_isPaused = false;
 };
