@@ -66,6 +66,7 @@ void DevOptionRunTime::OnCamFarClipInputValueChanged() {
 void DevOptionRunTime::OnCamNearClipInputValueChanged() {
     float& metres = Utilities::m_camNearClipValue;
     metres = ParseFloat(m_camFarClipInputFeild->m_text, metres);
+    m_camFarClipInputFeild->Set(ToText(metres));
 }
 
 // ---- Options that take effect at once.
