@@ -30,7 +30,7 @@ void GetSesonPass::Refresh() {
         isOpen ? LocalizationUtility::GetTermValue(hasPass ? "SEASON_PASS_ACTIVE" : "SEASON_PASS_BUY")
                : ChallengesFlag::GetRequiredLevel());
     FindColour(hasPass ? "green" : "goldLight", m_activeOrBuyText->m_colour);
-    m_openSeasonPassPanel->SetInteractable(!hasPass);
+    m_openSeasonPassPanel->SetEnabled(!hasPass); // not grey: it was paid for
 }
 
 void GetSesonPass::OpenSeasonPassScreen() {
