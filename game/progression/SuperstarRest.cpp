@@ -60,8 +60,9 @@ void SuperstarRest::AskForSuperstars() {
 
 void SuperstarRest::AskForEnergy() {
     const auto take = [this](const CampaignEnergy& energy) {
-        BackendDataManager::instance->playerProfileData.data.energy = energy;
+        const int before = std::exchange(BackendDataManager::instance->playerProfileData.data.energy, energy).energy;
         CampaignEnergy::OnCampaignEnergyUpdated.Raise();
+        if (energy.energy > before) OnEnergyGrown.Raise(before);
         const double rest = (energy.end_time - energy.current_time).TotalSeconds();
         AskAgain(m_energy, energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + AfterCounter) : 0);
     };

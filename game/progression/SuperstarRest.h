@@ -8,6 +8,8 @@
 
 class SuperstarRest : public engine::Component {
 public:
+    static inline engine::Event<int> OnEnergyGrown; // with the energy before
+
     void OnStart() override;
     void OnFrame() override;
 

@@ -6,6 +6,7 @@
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/campaign/CampaignManager.h"
+#include "game/progression/SuperstarRest.h"
 #include "game/shell/popups/PopupManager.h"
 
 using namespace engine;
@@ -18,6 +19,9 @@ int GetEnergyBand() {
                        static_cast<float>(CampaignManager::CampaignEnergy_max());
     return part > Plenty ? 0 : part > Some ? 1 : 2;
 }
+
+// Also heard on screens that don't show it.
+void CampaignEnergyObject::OnCreate() { SuperstarRest::OnEnergyGrown.Add(this, &CampaignEnergyObject::ReportRefill); }
 
 void CampaignEnergyObject::OnEnable() {
     CampaignEnergy::OnCampaignEnergyUpdated.Hear(this, &CampaignEnergyObject::UpdateDisplay);

@@ -16,6 +16,7 @@ public:
     HANDLERS(OnClick_GetMoreEnergy)
 
     void OnClick_GetMoreEnergy();
+    void OnCreate() override;
     void OnEnable() override;
 
 private:
