@@ -85,9 +85,9 @@ void CampaignEnergyPopupItem::OnClick_Buy() {
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),
                                          eToastTypes::POSITIVE);
     const int price = static_cast<int>(m_storeItem.cost_value);
-    if (BackendDataManager::instance->playerProfileData.data.wallet.GetCurrency("GEMS") < price)
-        return GameManager::instance->ShowInsufficientCash(price);
-    Buy(false);
+    if (BackendDataManager::GetCurrency("GEMS") >= price) return Buy(false);
+    GameManager::instance->ShowInsufficientCash(price);
+    AnalyticsHandlerHelper::Store_Purchase_Initiate(Describe(m_storeItem.slot_config, false), true, "GEMS", "");
 }
 
 void CampaignEnergyPopupItem::OnClick_WatchAd() {
