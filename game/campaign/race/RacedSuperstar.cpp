@@ -5,6 +5,7 @@
 #include "game/progression/CharacterManager.h"
 #include "game/roster/SuperstarPlate.h"
 #include "game/roster/bikes/BikeHealthProgressBar.h"
+#include "game/roster/bikes/BikeRepairSystem.h"
 #include "game/roster/stage/CenterBikeHandler.h"
 #include "game/shell/GameManager.h"
 
@@ -20,6 +21,7 @@ void RacedSuperstar::OnEnable() {
     m_plate->Show(*star);
     m_healthBefore->Show(before);
     m_healthNow->Show(now);
+    m_bikeIcon->m_colour = BikeRepairSystem::GetIconColorAsPerHealth(now);
     m_bikeHealthText->SetText(std::to_string(now) + "%");
     m_bikeDamageText->SetText(std::to_string(now - before) + "%");
 }
