@@ -35,10 +35,16 @@ Control* FindDragged(const Object* object, Vec2 change) {
     return nullptr;
 }
 
+// "Day*" is the name of Day1 and Day2.
+bool IsNamed(const Object& object, std::string_view name) {
+    if (!name.ends_with('*')) return object.m_name == name;
+    return object.m_name.starts_with(name.substr(0, name.size() - 1));
+}
+
 void CollectNamed(Object& object, std::string_view path, std::vector<Control*>& found) {
     if (!object.IsActiveSelf()) return;
     const auto slash = path.find('/');
-    if (object.m_name == path.substr(0, slash)) {
+    if (IsNamed(object, path.substr(0, slash))) {
         const Object* named = slash == path.npos ? &object : object.Find(path.substr(slash + 1));
         if (Control* control = named ? named->Get<Control>() : nullptr) found.push_back(control);
     }

@@ -35,8 +35,8 @@ public:
     Vec3 GetAcceleration() const { return {0, 0, 0}; } // a PC has none
 
     // The key presses an on-screen button whenever a finger could: pointer down, up and click. `button` is the name of
-    // the button's object; of several, with commas between them, the first that could be pressed. Among buttons of the
-    // same name a marked one comes first.
+    // the button's object, or how it begins ("Day*"); of several, with commas between them, the first that could be
+    // pressed. Among buttons of the same name a marked one comes first.
     void BindKey(const std::string& key, const std::string& button);
     std::string FindKey(const std::string& button) const; // the one with the shortest name; empty if none
     bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys

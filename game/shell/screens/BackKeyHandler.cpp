@@ -15,12 +15,13 @@ using namespace engine;
 REGISTER_COMPONENT(BackKeyHandler)
 
 namespace {
-// Enter presses the first of these that a finger could: what ends a page, leads to a race, pays, ends a pause or claims
-// a reward, then a choice of riders, races or tracks, a tap anywhere, and last what ends a film or closes a popup.
+// Enter presses the first of these that a finger could: what ends a page, leads to a race, pays, ends a pause, opens a
+// case or claims a reward, then a choice of riders, races or tracks, what makes a superstar stronger, a tap anywhere,
+// and last what ends a film or closes a popup.
 constexpr const char* WhateverLeadsOn = "Ok, Button1, Continue, Take, Miss, Stop, Later, Agree, Guest, Play, Ride, "
-                                        "Race, Go, Campaign, OpenCampaign, OpenRace, Pay, Resume, Tap, "
-                                        "Player, Card, SingleChar, DoubleChar, DoubleCharWithImg, Ground, "
-                                        "Skip, Panel/Close";
+                                        "Race, Retry, Go, Campaign, OpenCampaign, OpenRace, Pay, Resume, Act, "
+                                        "Collect, Claim, Day*, Tap, Player, Card, SingleChar, DoubleChar*, "
+                                        "Train, Locked/Find, Ground, Skip, Panel/Close";
 void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
 } // namespace
 
