@@ -52,10 +52,12 @@ void HearMouse(const SDL_Event& event) {
     else input.TouchEnded(Mouse, place);
 }
 
-// Keyboards of other alphabets have the Latin letters on the same keys.
+// Keyboards of other alphabets have the Latin letters on the same keys, and French ones write figures with Shift.
 std::string NameOf(const SDL_Keysym& key) {
+    if (key.sym == SDLK_KP_ENTER) return "Return";
     const bool isOtherAlphabet = key.sym > 0xFF && !(key.sym & SDLK_SCANCODE_MASK);
-    return isOtherAlphabet ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+    const bool isFigure = key.scancode >= SDL_SCANCODE_1 && key.scancode <= SDL_SCANCODE_0;
+    return isOtherAlphabet || isFigure ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
 }
 
 void HearKey(const SDL_KeyboardEvent& key) {

@@ -227,7 +227,7 @@ void Input::KeyChanged(const std::string& key, bool isDown) {
 
     if (TextInput* typed = TextInput::GetFocused()) {
         if (isDown && key == "Backspace") typed->Erase();
-        if (isDown && (key == "Return" || key == "Keypad Enter")) typed->Submit();
+        if (isDown && key == "Return") typed->Submit();
         if (!isDown && key == "Escape") typed->Focus(false);
         if (isDown) return; // letters are no buttons now; a release may still end a hold
     } else if (!isDown && key == "Escape") {
