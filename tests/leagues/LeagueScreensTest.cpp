@@ -179,10 +179,12 @@ TEST_F(LeagueScreensTest, WhatALostRaceCostIsSeenOnceItsAdviceIsClosed) {
     auto& match = GamePlayDataManager::Instance().m_matchMakingData = std::make_shared<MatchMakingData>();
     match->m_allPlayers.push_back({.m_superStar = CharacterManager::Instance().GetMySuperStar("KORINNA_STAR_1")});
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
-    const Object& result = *ScreenController::Instance->GetCurrentScreen()->GetObject().Find("RaceResult");
+    const Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    const Object& result = *screen.Find("RaceResult");
     Run(7);
     ASSERT_TRUE(PopupManager::Instance->IsPopup());
     EXPECT_FALSE(result.IsActive());
+    EXPECT_EQ(screen.Find("League/Ahead/Road/Label")->Get<Label>()->m_text, "40/50") << "until then";
     PopupManager::Instance->Hide();
     Run(0.5);
     EXPECT_TRUE(result.IsActive());

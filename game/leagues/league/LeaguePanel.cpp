@@ -42,10 +42,14 @@ void LeaguePanel::ShowRoad(int trophies, int milestone) {
     if (!things.empty()) m_nextReward->Show(things.back());
 }
 
-Routine LeaguePanel::Advance(int trophies, int milestone) {
-    const int next = LeagueSystemManager::Instance().GetNextTrophy(), now = BackendDataManager::GetScores().TROPHY;
+void LeaguePanel::Hold(int trophies, int milestone) {
     m_isAdvancing = true;
     ShowRoad(trophies, milestone);
+}
+
+Routine LeaguePanel::Advance(int trophies, int milestone) {
+    const int next = LeagueSystemManager::Instance().GetNextTrophy(), now = BackendDataManager::GetScores().TROPHY;
+    Hold(trophies, milestone);
     co_await Seconds(4.4);
     if (milestone < next) MoveRoad(1, 0.5);
     co_await Seconds(1.42);
