@@ -6,6 +6,7 @@
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/lobby/GamePlayDataManager.h"
+#include "game/lobby/RaceModePicture.h"
 #include "game/lobby/TrackCard.h"
 #include "game/shell/LocalizationUtility.h"
 
@@ -31,6 +32,7 @@ void TrackSelectScreen::OnEnable() {
     if (!next.m_currentRaceType) return;
     const RaceTypeData& race = *next.m_currentRaceType;
     m_modeIcon->Show(next.m_selectedRaceMode);
+    m_modeImage->m_picture = PictureOf(next.m_selectedRaceMode);
     m_modeName->SetTerm(race.m_name);
     m_description->SetTerm(race.m_description);
     m_playerCount->SetText(LocalizationUtility::GetTermValue("PLAYERS:") + " " +

@@ -9,6 +9,7 @@
 #include <vector>
 
 namespace engine {
+class Image;
 class Label;
 } // namespace engine
 
@@ -18,11 +19,13 @@ struct RaceTypeData;
 class TrackSelectScreen : public UIScreen {
 public:
     engine::Ref<RaceModeSign> m_modeIcon;
+    engine::Ref<engine::Image> m_modeImage;
     engine::Ref<engine::Label> m_modeName, m_description, m_playerCount;
     engine::Ref<RewardRow> m_rewards;
     engine::Ref<engine::Object> m_trackParent;
     std::string m_card; // template of a track's card
-    MORE_FIELDS(UIScreen, m_modeIcon, m_modeName, m_description, m_playerCount, m_rewards, m_trackParent, m_card)
+    MORE_FIELDS(UIScreen, m_modeIcon, m_modeImage, m_modeName, m_description, m_playerCount, m_rewards, m_trackParent,
+                m_card)
 
     void OnEnable() override;
     void OnDisable() override;
