@@ -53,7 +53,7 @@ void ChallengeItem::Refresh() {
 }
 
 void ChallengeItem::Collect() {
-    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue("CHEST_COLLECT"));
+    AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue("K_BUTTON_CLAIM_NOW"));
     m_isWaiting = true;
     Refresh();
     // The list may be gone when the answer comes: the season must learn of the new points all the same.
