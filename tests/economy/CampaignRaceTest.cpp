@@ -35,6 +35,7 @@ protected:
 TEST_F(CampaignRaceTest, OnlyWhatIsRiddenIsPaid) {
     EXPECT_EQ(Start("first", 1), 200);
     EXPECT_EQ(Win("first"), 200);
+    EXPECT_GT(Profile().scores.XP, 0);
     SetEnergy(Cost);
     EXPECT_EQ(Start("next", 2), 200);
     EXPECT_EQ(Start("next", 1), 200) << "instead of the second race";
@@ -50,6 +51,21 @@ TEST_F(CampaignRaceTest, OnlyWhatIsRiddenIsPaid) {
     Pass(0.01);
     EXPECT_EQ(Leave("long"), 0) << "it has been ridden for a while";
     EXPECT_EQ(Start("long", 1), 200) << "it has not: that answer was lost";
+}
+
+TEST_F(CampaignRaceTest, EnergyComesBackInTimeHoweverOftenThePlayerLooks) {
+    const auto energy = [this] { return Ask<CampaignEnergy>("FetchEnergy").energy; };
+    const int full = energy();
+    for (const int looks : {1, 24}) {
+        SetEnergy(0);
+        EXPECT_EQ(energy(), 0);
+        for (int i = 0; i < looks; ++i) Pass(2.0 / looks), energy();
+        EXPECT_EQ(energy(), 20) << "one every six minutes";
+    }
+    Pass(24);
+    EXPECT_EQ(energy(), full);
+    EXPECT_EQ(Start("race", 1), 200);
+    EXPECT_EQ(energy(), full - Cost);
 }
 
 // One player, several machines.

@@ -132,6 +132,10 @@ TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
     Continue(eScreens::SuperstarAbilityLevelUpScreen);
     EXPECT_EQ(m_reportedMetals, "COMMON_UPGRADE_METAL_4_4|STRIKER_UPGRADE_METAL_0_0|KORINNA_UPGRADE_METAL_0_0");
     EXPECT_EQ(m_star->m_abilities.front().m_level, 2);
+    ChangeAccount([this](const service::Account& account) {
+        EXPECT_EQ(account.GetSuperstar(m_star->m_characterId).power_rating, m_star->GetCurrentPower())
+            << "races that ask for power would refuse whom the game offers";
+    });
     EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals - 4);
     EXPECT_EQ(m_deeds, std::set{CHALLENGE_ID::UPGRADE_AN_ABILITY_OF_ANY_SUPERSTAR});
     ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })); // back at the ability
