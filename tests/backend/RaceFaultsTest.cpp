@@ -63,6 +63,10 @@ TEST_F(RaceFaultsTest, NoForeignAnswerTakesAResult) {
 
 TEST_F(RaceFaultsTest, AResultThatWaitsForStarPowerHoldsUpNoOther) {
     GoHome();
+    ASSERT_TRUE(RunUntil([] { return !ChallengesManager::Instance->activeChallenges.empty(); }));
+    ChangeAccount([](service::Account& account) { account.ChangeScores().LEVEL = 3; }); // challenges are open
+    const auto task = ChallengesManager::Instance->activeChallenges.front();
+    task->challengeData.event_key = "GAIN_X_AMOUNT_OF_PLAYER_XP", task->challengeData.x_value = "1000";
     const RankedRace tired = Race();
     m_proxy.SpoilAll(tired.match + "/end", {400, R"({"status":{"code":1590009}})"}); // its rider must rest
     SendResult(tired);
@@ -74,6 +78,7 @@ TEST_F(RaceFaultsTest, AResultThatWaitsForStarPowerHoldsUpNoOther) {
     EXPECT_TRUE(IsKeeping());
     m_proxy.SpoilNone();
     EXPECT_TRUE(RunUntil([] { return CountRaces() == 2; }));
+    EXPECT_EQ(task->progress, 2 * 60) << "the experience of both";
 }
 
 // Whoever plays on another server for a while is another player there.

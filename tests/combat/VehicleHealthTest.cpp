@@ -90,8 +90,10 @@ TEST_F(VehicleHealthTest, WhoLosesAllHealthIsOutOrComesBackAsTheModeHasIt) {
         EXPECT_EQ(race.Hub(bike).m_hasEliminatedFromRace, isOut);
         health.SetHealth(0);
         EXPECT_EQ(race.m_race->m_allVehicleHelper->m_vehicleEliminatedRaceList.size(), isOut ? 1u : 0u);
+        health.SetArmor(0);
         health.ResetCharacterHealth();
         EXPECT_FLOAT_EQ(health.GetNormalizedHealth(), 1);
+        EXPECT_FLOAT_EQ(health.GetNormalizedArmor(), 1);
         health.SetHealth(30);
         health.ResetCharacterHealth();
         EXPECT_FLOAT_EQ(health.m_health, 30) << "was not knocked out: keeps what it has";

@@ -1,7 +1,9 @@
 // Ranked races: changes of the league, and the costs of races that are never finished.
 #include "ServiceTest.h"
 
+#include "engine/core/World.h"
 #include "game/backend/ozyx/ResopnseCode.h"
+#include "game/lobby/GamePlayDataManager.h"
 #include "game/records/EndRace.h"
 #include "game/records/JsonMatchMakingApi.h"
 #include "game/records/NewLeagueSystem.h"
@@ -18,10 +20,12 @@ class RankedRaceTest : public ServiceTest {
 protected:
     RankedRaceTest() { Code("CharacterSelection", {}, R"({"selected_character":"KORINNA_STAR_1"})"); }
 
+    std::vector<JsonMatchMakingApi::MatchData> Search(const std::string& race = "RANKED_RACING_BRAWL") {
+        return Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {race, "0"});
+    }
     std::string Start(const std::string& race = "RANKED_RACING_BRAWL") {
         m_racers.clear();
-        for (const auto& racer : Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {race, "0"}))
-            m_racers.push_back(racer.id);
+        for (const auto& racer : Search(race)) m_racers.push_back(racer.id);
         const RaceStartUserList opponents{{m_racers.begin() + 1, m_racers.end()}};
         return Ask<StartRaceResponceData>("StartRace", {race}, engine::ToJson(opponents)).match_id;
     }
@@ -52,11 +56,11 @@ TEST_F(RankedRaceTest, GivenUpCountsAsALastPlaceUnlessItsResultComesAfterAll) {
     const int trophies = Scores().TROPHY;
     const std::string left = Start(), result = Win();
     Pass(0.1);
+    Search(), Search();
     Start();
     EXPECT_LT(Scores().TROPHY, trophies);
     EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_LOSE), std::tuple(5, 1));
-    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"}); // never ran
-    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    Search(), Search(); // it never ran
     EXPECT_EQ(Scores().TOTAL_MATCH, 5);
 
     const auto late = Ask<EndRaceResponceData>("EndRace", {left}, result);
@@ -74,8 +78,7 @@ TEST_F(RankedRaceTest, AShortRaceWhoseResultComesAfterTheNextSearchCounts) {
     const std::string match = Start(), result = Win();
     const int tired = stamina();
     Pass(0.005); // 18 seconds
-    for (int i = 0; i < 2; ++i)
-        Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    Search(), Search();
     EXPECT_EQ(stamina(), fresh) << "it may never have run";
     EXPECT_GT(Ask<EndRaceResponceData>("EndRace", {match}, result).trophy_won, 0);
     EXPECT_EQ(stamina(), tired);
@@ -86,7 +89,7 @@ TEST_F(RankedRaceTest, ARefundNeverOverfillsASuperstar) {
     Change([&](const service::Account& account) { most = account.GetSuperstar("KORINNA_STAR_1").stamina; });
     Start();
     Change([&](service::Account& account) { account.ChangeSuperstar("KORINNA_STAR_1").stamina = most - 1; }); // a pack
-    Ask<std::vector<JsonMatchMakingApi::MatchData>>("MatchmakingAPI", {"RANKED_RACING_BRAWL", "0"});
+    Search();
     Change([&](const service::Account& account) { EXPECT_EQ(account.GetSuperstar("KORINNA_STAR_1").stamina, most); });
 }
 
@@ -114,15 +117,18 @@ TEST_F(RankedRaceTest, GivenUpCostsNothingWhereNoTrophiesAreRaced) {
     EXPECT_EQ(Scores().TOTAL_MATCH, 0);
 }
 
-TEST_F(RankedRaceTest, OnlyWhoeverStaysToTheEndOfAVaultRunKeepsItsCash) {
+TEST_F(RankedRaceTest, WhoeverLeavesIsLastAndTakesNothingAlong) {
     Change([](service::Account& account) { account.ChangeScores().LEVEL = 20; });
     for (const auto& [hasQuit, cash] : {std::pair{true, 0}, {false, 700}}) {
         const std::string match = Start("RANKED_VAULTRUN");
         auto result = *engine::FromJson<EndRaceRankList>(Win());
         result.scores.CASH = 700;
         result.has_quit = hasQuit;
-        Ask<EndRaceResponceData>("EndRace", {match}, engine::ToJson(result));
+        const auto end = Ask<EndRaceResponceData>("EndRace", {match}, engine::ToJson(result));
         EXPECT_EQ(Scores().VAULTRUN_CASH, cash);
+        EXPECT_EQ(end.trophy_won, hasQuit ? 0 : 30);
+        EXPECT_EQ(Items(end.results[0].reward_items.currency).size(), hasQuit ? 0u : 2u) << "coins and a surprise";
+        EXPECT_EQ(Code("RaceEndADRewardAPI") == 200, !hasQuit);
     }
     EXPECT_EQ(Scores().VAULTRUN_TOTAL_MATCH, 2);
 }
@@ -142,25 +148,53 @@ TEST_F(RankedRaceTest, RacesThatBeginInTheBonusHoursBringOneMoreKey) {
 TEST_F(RankedRaceTest, TheLongestStreakOfWonRacesIsKept) {
     Race(), Race(), Lose(), Race();
     EXPECT_EQ(Scores().BEST_WIN_STREAK, 2);
+    Start(); // and gives up
+    Pass(0.1);
     Race(), Race();
+    EXPECT_EQ(Scores().BEST_WIN_STREAK, 2);
+    Race();
     EXPECT_EQ(Scores().BEST_WIN_STREAK, 3);
 }
 
-TEST_F(RankedRaceTest, ASecondPlaceWinsOnlyWhereTheGameSaysSo) {
+TEST_F(RankedRaceTest, TheGameShowsAWinWhereTheServiceCountsOne) {
     Change([](service::Account& account) { account.ChangeScores().LEVEL = 20; });
-    for (const char* race : {"RANKED_LASTMANSTANDING", "RANKED_RAPTURE_RAMPAGE", "RANKED_RACING_BRAWL"}) {
-        EXPECT_EQ(Scores().TOTAL_WIN, 0);
-        const std::string match = Start(race);
-        std::swap(m_racers[0], m_racers[1]);
-        Pass(0.1);
-        Ask<EndRaceResponceData>("EndRace", {match}, Win());
+    const engine::World world;
+    GamePlayDataManager& shown = GamePlayDataManager::Instance();
+    struct Mode {
+        const char* race;
+        RACE_MODE mode;
+        int lastWinner;
+    };
+    for (const auto& [race, mode, lastWinner] : {Mode{"RANKED_RACING_BRAWL", RACE_MODE::eRACING_BRAWL, 3},
+                                                 {"RANKED_VAULTRUN", RACE_MODE::eVAULT_RUN, 3},
+                                                 {"RANKED_RAPTURE_RAMPAGE", RACE_MODE::eRAPTURE_RAMPAGE, 1},
+                                                 {"RANKED_LASTMANSTANDING", RACE_MODE::eLAST_MAN_STANDING, 1}})
+        for (const int place : {lastWinner, lastWinner + 1}) {
+            const int wins = Scores().TOTAL_WIN;
+            const std::string match = Start(race);
+            std::swap(m_racers[0], m_racers[static_cast<std::size_t>(place - 1)]);
+            Pass(1); // and rests
+            Ask<EndRaceResponceData>("EndRace", {match}, Win());
+            shown.m_selectedRaceMode = mode;
+            EXPECT_EQ(Scores().TOTAL_WIN - wins, place == lastWinner) << race << " " << place;
+            EXPECT_EQ(shown.GetWinStatus(place), place == lastWinner) << race << " " << place;
+        }
+    EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().RACING_BRAWL_TOTAL_WIN), std::tuple(8, 1));
+    shown.m_selectedGameMode = GAME_MODE::eCAMPAIGN;
+    EXPECT_FALSE(shown.GetWinStatus(2)) << "the campaign goes on for the first alone";
+}
+
+TEST_F(RankedRaceTest, ALevelBeginsWithItsLastPoint) {
+    for (const auto& [missing, level] : {std::pair{61, 1}, {60, 2}}) { // the race brings 60
+        Change([&, left = missing](service::Account& account) { account.ChangeScores().XP = 150 - left; });
+        Race();
+        EXPECT_EQ(Scores().LEVEL, level);
     }
-    EXPECT_EQ(std::tuple(Scores().TOTAL_MATCH, Scores().TOTAL_WIN), std::tuple(3, 1));
 }
 
 TEST_F(RankedRaceTest, APromotionIsRewardedOnce) {
     const auto climb = [this] {
-        Change([](service::Account& account) { account.ChangeScores().TROPHY = 90; });
+        Change([](service::Account& account) { account.ChangeScores().TROPHY = 70; });
         const int gems = Units("GEMS");
         const auto end = Race();
         EXPECT_EQ(Ask<NewLeagueSystem::LeagueUserProgressionData>("LeagueUserProgression").user_state.tier_no, 2);

@@ -77,6 +77,7 @@ TEST_F(Challenges, AreCountedByWhatTheRaceWas) {
                                         {GAME_CHALLENGES::eRank, "4"},
                                         {GAME_CHALLENGES::eRaceCompletion, "1"},
                                         {GAME_CHALLENGES::eObstacleHit, "3"},
+                                        {GAME_CHALLENGES::eAbilities, "5"},
                                         {GAME_CHALLENGES::eOpponentDamage, "120"},
                                         {GAME_CHALLENGES::eOpponetKnockOut, "2"},
                                         {GAME_CHALLENGES::eMoney, "900"},
@@ -93,6 +94,7 @@ TEST_F(Challenges, AreCountedByWhatTheRaceWas) {
                  {"COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_Z_MODE", "1", "4", "vaultrun", 1},
                  {"COMPLETE_X_RACES_IN_TOP_Y_PLACES_IN_Z_MODE", "1", "4", "VaultRun", None},
                  {"RIDE_X_KM_IN_ANY_MODE", "8", "", "", 2.5f},
+                 {"EXECUTE_ANY_ABILITY_X_TIMES_IN_SINGLE_RACE", "5", "", "", 5},
                  {"USE_TURBO_X_TIMES", "8", "", "", 0}, // without a value in the race
                  {"WIN_X_RACES_IN_A_ROW", "3", "", "", 0},
                  {"DEAL_X_AMOUNT_OF_DAMAGE_IN_SINGLE_RACE_IN_ANY_MODE", "121", "", "", None},
@@ -119,6 +121,9 @@ TEST_F(Challenges, AreCountedByWhatTheRaceWas) {
     FetchSeasonStaticDataChallenge task;
     task.event_key = "WIN_Y_MODE_WITH_Z_SUPERSTAR", task.y_value = "vaultrun", task.z_value = "Giant";
     EXPECT_TRUE(CountRace(race, task)->completes);
+    race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRank] = "3";
+    task.event_key = "WIN_X_RACES_IN_A_ROW";
+    EXPECT_EQ(CountRace(race, task)->amount, 1);
 }
 
 TEST_F(Challenges, AreKeptByTheServiceAndPayOnce) {
@@ -238,10 +243,15 @@ TEST_F(Challenges, ARaceAdvancesThemAll) {
     Start();
     const auto boosts = Find("USE_TURBO_X_TIMES");
     GoToTheGrid();
+    const auto wouldHaveQuit = [] { // were the game closed now
+        return Preferences::Get().GetText("UnsentRaceEnds").find(R"("has_quit":true)") != std::string::npos;
+    };
+    EXPECT_TRUE(wouldHaveQuit());
     Vehicle& player = *AllVehicleManager::SharedInstance()->m_playerVehicle;
     player.VEHICLE_EVENT_MANAGER->OnBoostStart();
     player.VEHICLE_EVENT_MANAGER->OnBoostStart();
     GameEventManager::Instance().PlayerGameOver.Raise();
+    EXPECT_FALSE(wouldHaveQuit());
     EXPECT_EQ(boosts->progress, 2);
     EXPECT_EQ(boosts->isCompleted, boosts->GetTarget() <= 2);
     const int place = AllVehicleManager::SharedInstance()->m_allVehicleHelper->GetFinalPlace(player);
