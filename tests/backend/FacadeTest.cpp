@@ -190,7 +190,7 @@ TEST_F(FacadeTest, ExperienceRaisesTheLevelAndItsRewardIsClaimedOnce) {
         if (end->other_updates->level_up) up = end->other_updates->level_up->at(0);
     }
     ASSERT_TRUE(up);
-    EXPECT_EQ(std::tuple(up->old_user_level, up->new_user_level), std::tuple(1, 2));
+    EXPECT_EQ(std::tuple(up->old_user_level, up->new_user_level, up->new_milestone_level), std::tuple(1, 2, 2));
     EventRequest request;
     request.SetEventKey("ClaimLevelUpReward").SetEventAttributes({std::to_string(up->new_milestone_level)});
     EXPECT_EQ(Send(request).status.code, 200);

@@ -68,10 +68,12 @@ TEST_F(ChestTest, AFreeOneOpensForAnAdvertisementEveryFourHours) {
 TEST_F(ChestTest, AGrantedOneIsOpenAtOnce) {
     RewardItem granted;
     granted.lootbox = {{"ARENA_CASE", 2}};
+    granted.currency = {{"ARENA_RACE_KEY", 10}};
     Give(granted);
     const auto queue = List().lootbox_queue;
     ASSERT_EQ(queue.size(), 2u);
     EXPECT_EQ(queue[0].credit_type, "REWARD");
+    EXPECT_EQ(Code("BuyRaceChest", {"ARENA_CASE"}), 200) << "it holds up none that keys buy";
     for (const RaceChestQueue& each : queue) EXPECT_EQ(Open(each.queue_id), 200);
 }
 
@@ -93,6 +95,8 @@ TEST_F(ChestTest, HoldsWhatItsChancesSay) {
                 const double luck = std::sqrt(draws * chance * (1 - chance));
                 EXPECT_NEAR(static_cast<double>(drawn[each.item_type]) / each.units, draws * chance, 6 * luck)
                     << kind.lootbox_id << " " << each.item_type;
+                EXPECT_GE(each.units, each.item_type == "COIN" ? 80 : 1)
+                    << "coins are not counted like precious things";
             }
         }
     });

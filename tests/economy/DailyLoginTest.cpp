@@ -78,6 +78,11 @@ TEST_F(DailyLogin, GivesEachDayOnceAndBeginsAnewAfterAMissedOne) {
     PassDays(2);
     Open(1);
     EXPECT_FALSE(IsShownIn("Day2", "Collected"));
+    EXPECT_EQ(Calendars().current_monthly_login, 4) << "the month goes on by itself";
+    PassDays(1);
+    Open(1);
+    ASSERT_TRUE(RunUntil([] { return Calendars().current_monthly_login == 5; }));
+    EXPECT_TRUE(IsShownIn("Day1", "Collect")) << "nothing was claimed the day before";
 }
 
 // In Berlin the last Sunday of March has 23 hours, but the service's days always have 24.

@@ -56,7 +56,7 @@ TEST_F(ReceiptTest, CountsFromWhenItWasPaid) {
     Profile();           // the first day
     Pass(6 * 24 + 16.1); // six minutes after its last midnight, on a sheet that was open
     const service::Receipt inTime = Paid("order", "grixstarterpack", 2.99);
-    Pass(24);
+    Pass(1);
     EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", Paid("late", "grixstarterpack", 2.99))).code,
               ResopnseCode::ERR_MAX_BUY_COUNT);
     EXPECT_EQ(Status(HandIn("7", "COMBO_STARTER", inTime)).code, 200);
@@ -115,6 +115,25 @@ TEST_F(ReceiptTest, AClaimWhoseAnswerGotLostIsToldAgain) {
         EXPECT_EQ(claim(number), 200);
         EXPECT_NE(claim(++number), 200) << "another one is refused";
         EXPECT_EQ(engine::ToJson(Profile().wallet.currencies), wallet);
+    }
+}
+
+TEST_F(ReceiptTest, WhatIsSoldOnceInAWhileComesBackInTime) {
+    struct Offer {
+        const char *tab, *slot;
+        double hours;
+    };
+    for (const Offer& offer : {Offer{"1", "DAILY_FREE_COINS", 16}, // at midnight
+                               {"5", "STAMINA_SIP", 0.5},
+                               {"10", "INSIGNIA_MIX", 24}}) {
+        const auto buy = [&] {
+            return Code("BuyMarketItem", {"GRINDLAP_MARKET", offer.tab, offer.slot}, "{}", {{"watched-ad", "True"}});
+        };
+        EXPECT_EQ(buy(), 200) << offer.slot;
+        Pass(offer.hours - 0.01);
+        EXPECT_EQ(buy(), ResopnseCode::ERR_BUY_TIMER_RUNNING) << offer.slot;
+        Pass(0.02);
+        EXPECT_EQ(buy(), 200) << offer.slot;
     }
 }
 

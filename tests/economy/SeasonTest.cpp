@@ -72,11 +72,15 @@ TEST_F(SeasonTest, CanBePlayedToItsLastTierAndEachRewardComesOnce) {
     EXPECT_FALSE(Profile().has_season_pass);
     EXPECT_EQ(BuyPass("one"), ResopnseCode::ERR_DUPLICATE_ORDER);
     EXPECT_EQ(BuyPass("three"), 200);
+    Change([this](service::Account& account) { account.ChangeScores().FLAGS = m_season.milestones[0].flags; });
+    for (const char* type : {"base", "premium"}) EXPECT_EQ(ClaimMilestone(1, type), 200) << "each season anew";
 }
 
 TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
     const auto reports = Complete();
     ASSERT_EQ(Code("ClaimChallengeRewards", {reports[0].challenge_id}), 200);
+    Change([this](service::Account& account) { account.ChangeScores().FLAGS += m_season.milestones[0].flags; });
+    ASSERT_EQ(ClaimMilestone(1, "base"), 200);
     const std::size_t before = Gifts().size();
     Pass(3 * 28 * 24); // the service is off for more than a season
     Restart();
@@ -85,6 +89,7 @@ TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
     const RewardItem& left = gifts[before].content.reference_id.attribs.reward_items;
     EXPECT_EQ(Units(*left.currency, "ARENA_RACE_KEY"), 2) << "of the week's first challenge";
     EXPECT_EQ(Units(*left.currency, "KORINNA_ENHANCER"), 4) << "of the second tier, which only these points reach";
+    EXPECT_EQ(Units(*left.currency, "MORTVALE_ENHANCER"), 0) << "of the first tier, which was claimed";
     EXPECT_TRUE(Items(left.score).empty()) << "its points count no more";
     EXPECT_EQ(Profile().scores.FLAGS, 0);
     EXPECT_EQ(Code("ClaimChallengeRewards", {reports[1].challenge_id}), ResopnseCode::ERR_CHALLENGE_NOT_COMPLETE);
@@ -98,10 +103,15 @@ TEST_F(SeasonTest, WhatNobodyClaimedComesToTheInboxOnce) {
         EXPECT_EQ(Code("ClaimRewardInMessage", {gifts[i].id}), ResopnseCode::ERR_ALREADY_CLAIMED);
     }
     EXPECT_EQ(Units("GEMS"), gems + 5) << "the first league's prize";
-    Pass(-30 * 24); // somebody turns the clock back, and forward again
+    Pass(-30 * 24);        // somebody turns the clock back, and forward again
+    service::SetClock({}); // in another run
+    Restart();
     EXPECT_EQ(Gifts().size(), before + 2);
     Pass(30 * 24);
     EXPECT_EQ(Gifts().size(), before + 2);
+    Pass(28 * 24);
+    const RewardItem prize = Gifts().at(before + 2).content.reference_id.attribs.reward_items;
+    EXPECT_EQ(Units(*prize.currency, "COIN"), 1200) << "the fourth league's";
 }
 
 TEST_F(SeasonTest, AGameThatRunsPastMidnightLosesNoProgress) {
@@ -111,6 +121,10 @@ TEST_F(SeasonTest, AGameThatRunsPastMidnightLosesNoProgress) {
     const auto told = Ask<SetUsersChallengeProgressionData>("SetUsersChallengeProgression", {}, reports);
     ASSERT_EQ(told.completed.size(), 1u);
     EXPECT_EQ(Code("ClaimChallengeRewards", {told.completed[0]}), 200);
+    const std::string old = R"([{"challenge_id":")" + told.completed[0] + R"(","progression":0}])";
+    EXPECT_EQ(Ask<SetUsersChallengeProgressionData>("SetUsersChallengeProgression", {}, old).challenges[0].progression,
+              told.challenges[0].progression)
+        << "a report that comes late takes nothing back";
     EXPECT_EQ(Code("SetUsersChallengeProgression", {}, R"([{"challenge_id":"GONE"}])"),
               ResopnseCode::ERR_INVALID_CHALLENGE_ID);
     EXPECT_EQ(Code("SetUsersChallengeProgression", {}, "[]"), 200);
@@ -139,8 +153,14 @@ TEST_F(SeasonTest, ThePassEndsWithASuperstarWhomThePlayerLacks) {
     EXPECT_EQ(ClaimMilestone(last.level, "premium"), 200);
     EXPECT_TRUE(has(claimed));
     EXPECT_EQ(offered(), claimed) << "still shown on the tier";
-    Change([&](service::Account& account) { account.Delete("season_pass", std::to_string(last.level)); });
+    const std::string level = std::to_string(last.level);
+    RewardItem written;
+    Change([&](service::Account& account) {
+        written = account.Load<RewardItem>("season_pass", level);
+        account.Delete("season_pass", level);
+    });
     EXPECT_EQ(offered(), usual) << "claimed before it was written down";
+    Change([&](service::Account& account) { account.Save("season_pass", written, level); });
 
     Pass(28 * 24);
     reachLast("two");
