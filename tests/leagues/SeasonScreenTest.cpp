@@ -183,6 +183,13 @@ TEST_F(SeasonScreenTest, EachTierShowsItselfOnceWhereverItsPointsCome) {
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
 }
 
+TEST_F(SeasonScreenTest, ATierShowsTheSuperstarThatWaitsInThePass) {
+    OpenSeason();
+    PopupManager::Instance->ShowToClose(ePopupName::TierIncrementPopup);
+    const Object& ahead = *PopupManager::Instance->GetCurrentPopup()->GetObject().Find("Moment/Pass/Ahead/Row");
+    EXPECT_EQ(ahead.GetChild(ahead.GetChildCount() - 1).Find("Name")->Get<Label>()->m_text, "Selva Orthene");
+}
+
 TEST_F(SeasonScreenTest, NothingCoversItAfterALostRace) {
     PopupManager::Instance->ShowToClose(ePopupName::OnLoseUpgradePromptPopup);
     PopupManager::Instance->ShowToClose(ePopupName::ChallengesProgressPopup);

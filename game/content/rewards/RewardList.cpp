@@ -5,6 +5,8 @@
 #include "game/progression/GameItemCategory.h"
 #include "game/shell/LocalizationUtility.h"
 
+#include <algorithm>
+
 namespace {
 
 std::string GetPurpose(const ShownReward& item) {
@@ -29,6 +31,16 @@ std::vector<ShownReward> ListRewards(const RewardItem& reward, int multiplier) {
     add(reward.score, TextureTypes::Score, multiplier);
     add(reward.lootbox, TextureTypes::Lootbox, 1);
     return list;
+}
+
+std::optional<ShownReward> FindBest(const RewardItem& reward) {
+    const auto things = ListRewards(reward);
+    for (const TextureTypes kind : {TextureTypes::Lootbox, TextureTypes::Score, TextureTypes::Inventory,
+                                    TextureTypes::Energy, TextureTypes::Currency}) {
+        const auto found = std::ranges::find(things, kind, &ShownReward::kind);
+        if (found != things.end()) return *found;
+    }
+    return {};
 }
 
 std::string GetItemName(const std::string& id) {

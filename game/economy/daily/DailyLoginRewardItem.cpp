@@ -4,6 +4,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/progression/GameItemCategory.h"
 #include "game/records/DailyLoginData.h"
@@ -26,7 +27,7 @@ void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool
     timerObj->SetActive(isNext);
     CollectButton->SetEnabled(isToday && !day.claimed);
 
-    const auto reward = PickShownReward(day.attribs);
+    const auto reward = FindBest(day.attribs);
     ItemImage->SetActive(reward.has_value());
     rewardValue_Text->SetText("");
     if (!reward) return;
@@ -44,10 +45,4 @@ void DailyLoginRewardItem::SetItem(const WeeklyMonthlyData& day, int today, bool
 void DailyLoginRewardItem::ShowTime(TimeSpan left) {
     left = std::max(left, TimeSpan());
     WaitForReward_Text->SetText(Format("{0:D2}H:{1:D2}M:{2:D2}S", {left.Hours(), left.Minutes(), left.Seconds()}));
-}
-
-std::optional<ShownReward> PickShownReward(const RewardItem& reward) {
-    const auto things = ListRewards(reward);
-    if (things.empty()) return {};
-    return *std::ranges::find(things, things.back().kind, &ShownReward::kind);
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
-#include "game/content/rewards/RewardList.h"
 
 namespace engine {
 class Button;
@@ -27,6 +26,3 @@ public:
     void SetItem(const WeeklyMonthlyData& day, int today, bool isNext);
     void ShowTime(engine::TimeSpan left);
 };
-
-// The part of a day's reward that its card shows: the first of the rarest kind. None for an empty reward.
-std::optional<ShownReward> PickShownReward(const RewardItem& reward);

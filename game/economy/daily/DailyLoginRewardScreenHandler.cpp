@@ -12,6 +12,7 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/AssetDataManager.h"
+#include "game/content/rewards/RewardList.h"
 #include "game/economy/RewardPopup.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/ChallengeId.h"
@@ -129,7 +130,7 @@ void DailyLoginRewardScreenHandler::ClaimButtonClicked() {
 }
 
 void DailyLoginRewardScreenHandler::ShowPanel(const WeeklyMonthlyData& today) {
-    const auto reward = PickShownReward(today.attribs);
+    const auto reward = FindBest(today.attribs);
     if (!reward) return Claim(false);
     for (const auto& picture : imageOfCollectable) AssetDataManager::SetSprite(*picture, reward->id, reward->kind);
     for (const auto& text : m_collectableText) text->SetText(Number(reward->units, "#,##0"));

@@ -18,17 +18,6 @@ using namespace engine;
 
 REGISTER_COMPONENT(TierIncrement)
 
-namespace {
-
-// The best part of a reward, where there is room for one: a superstar rather than coins.
-std::optional<ShownReward> FindBest(const RewardItem& reward) {
-    const auto all = ListRewards(reward);
-    if (all.empty()) return {};
-    return *std::ranges::find(all, all.back().kind, &ShownReward::kind);
-}
-
-} // namespace
-
 int TierIncrement::CountReached() {
     const auto& progression = BackendDataManager::instance->usersSeasonProgression;
     return progression ? static_cast<int>(std::ranges::count_if(progression->data.milestone_details.milestones,
