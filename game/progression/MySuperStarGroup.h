@@ -32,8 +32,8 @@ public:
     bool m_enabled = false;
     bool m_is_male = false;
     std::string m_characterClass;
-    std::vector<std::string> m_allowedEnhancers;     // in the order common, superstar, class
-    std::vector<std::string> m_allowedAbilityMetals; // in the order common, class, superstar
+    std::vector<std::string> m_allowedEnhancers;     // by EnhancerPlace
+    std::vector<std::string> m_allowedAbilityMetals; // by MetalPlace
     std::vector<std::string> m_allowedTrainingCards;
     std::vector<SuperStarGroupAbility> m_allAbilities;
 

@@ -76,9 +76,9 @@ void AnalyticsHandlerHelper::Quality_Upgarde(const MySuperStar& a_superStar,
                        {4, Parts(a_previousValues.Power, a_superStar.GetCurrentPower())},
                        {6, a_previousValues.QualityLevel},
                        {7, quality.m_level},
-                       {8, WriteEnhancer(a_superStar, 0, quality.m_common_enhancers)},
-                       {9, WriteEnhancer(a_superStar, 1, quality.m_superstar_enhancers)},
-                       {10, WriteEnhancer(a_superStar, 2, quality.m_class_enhancers)},
+                       {8, WriteEnhancer(a_superStar, EnhancerPlace::Common, quality.m_common_enhancers)},
+                       {9, WriteEnhancer(a_superStar, EnhancerPlace::Superstar, quality.m_superstar_enhancers)},
+                       {10, WriteEnhancer(a_superStar, EnhancerPlace::Class, quality.m_class_enhancers)},
                        {11, "Sink"}}),
              commonData);
 }

@@ -28,9 +28,9 @@ void Remember(const MySuperStar& star, CharacterManager& roster) {
                                        .QualityLevel = star.m_quality_level,
                                        .CriticleDamage = stats.m_critical_damage,
                                        .Power = power,
-                                       .requiredCommon = held(0),
-                                       .requiredClass = held(2),
-                                       .requiredCharacter = held(1)};
+                                       .requiredCommon = held(EnhancerPlace::Common),
+                                       .requiredClass = held(EnhancerPlace::Class),
+                                       .requiredCharacter = held(EnhancerPlace::Superstar)};
 }
 
 } // namespace

@@ -45,7 +45,7 @@ void QualityBlocks::Show(const QualityConfig& quality, const MySuperStar& star) 
         count.SetText(std::to_string(units));
     };
     m_needs->SetActive(quality.m_common_enhancers > 0);
-    show(*commonEnhancer, *commonCountTxt, 0, quality.m_common_enhancers);
-    show(*classEnhancer, *classCountTxt, 2, quality.m_class_enhancers);
-    show(*superstarEnhancer, *superstarTxt, 1, quality.m_superstar_enhancers);
+    show(*commonEnhancer, *commonCountTxt, EnhancerPlace::Common, quality.m_common_enhancers);
+    show(*classEnhancer, *classCountTxt, EnhancerPlace::Class, quality.m_class_enhancers);
+    show(*superstarEnhancer, *superstarTxt, EnhancerPlace::Superstar, quality.m_superstar_enhancers);
 }

@@ -63,7 +63,6 @@ void QualityPanel::SetQualityProgression() {
     enhanceButton->SetInteractable(canEnhanceQuality || !hasCoins); // without enough coins it leads to the store
 }
 
-// The group's list has another order than the rows: common, superstar, class.
 bool QualityPanel::ShowEnhancers(const QualityConfig& next) {
     const auto& ids =
         CharacterManager::Instance().GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedEnhancers;
@@ -73,9 +72,9 @@ bool QualityPanel::ShowEnhancers(const QualityConfig& next) {
         row.GetObject().SetActive(needed > 0);
         if (needed > 0) hasAll &= row.Init(ids.at(place), needed, find);
     };
-    show(*superstarEnhancer, 1, next.m_superstar_enhancers);
-    show(*classEnhancer, 2, next.m_class_enhancers);
-    show(*commonEnhancer, 0, next.m_common_enhancers);
+    show(*superstarEnhancer, EnhancerPlace::Superstar, next.m_superstar_enhancers);
+    show(*classEnhancer, EnhancerPlace::Class, next.m_class_enhancers);
+    show(*commonEnhancer, EnhancerPlace::Common, next.m_common_enhancers);
     return hasAll;
 }
 
@@ -93,9 +92,9 @@ AnalyticsCommonData QualityPanel::GetCost() const {
     const auto& ids = roster.GetSuperStarGroup(mySuperStar->m_characterShortName)->m_allowedEnhancers;
     AnalyticsCommonData cost;
     cost.SetCoins(m_enhanceCost);
-    cost.m_enhancerKits = {{ids.at(0), next->m_common_enhancers},
-                           {ids.at(2), next->m_class_enhancers},
-                           {ids.at(1), next->m_superstar_enhancers}};
+    cost.m_enhancerKits = {{ids.at(EnhancerPlace::Common), next->m_common_enhancers},
+                           {ids.at(EnhancerPlace::Class), next->m_class_enhancers},
+                           {ids.at(EnhancerPlace::Superstar), next->m_superstar_enhancers}};
     return cost;
 }
 
