@@ -41,6 +41,7 @@ private:
     void ShowPanel();
     void ShowFigures();
     void ShowTrophies();
+    std::optional<int> FindTrophies() const; // that the race gave; empty if it is not told
     void ShowFlavour();
     void PlayRaceEnd() const;
 

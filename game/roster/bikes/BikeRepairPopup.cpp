@@ -64,6 +64,8 @@ void BikeRepairPopup::Show(std::shared_ptr<MySuperStar> superStar, const std::st
     if (popup) popup->Init(std::move(superStar), false, repair_Source);
 }
 
+void BikeRepairPopup::CountRace() { Count(RaceCount); }
+
 void BikeRepairPopup::OnEnable() {
     m_isWaiting = false;
     for (const char* count : {RepairCount, AdCount}) Preferences::Get().SetInt(count, 0);
@@ -132,12 +134,10 @@ void BikeRepairPopup::OnFrame() {
 }
 
 void BikeRepairPopup::FullRepairPressed() {
-    const auto& data = BackendDataManager::instance;
-    const int cost = currencyUnits;
     m_isByAdvertisement = false;
-    if (data && data->playerProfileData.data.wallet.GetCurrency("GEMS") >= cost) return Repair("full");
+    if (BackendDataManager::GetCurrency("GEMS") >= currencyUnits) return Repair("full");
     ButtonPressInvoke(0);
-    GameManager::instance->ShowInsufficientCash(cost);
+    GameManager::instance->ShowInsufficientCash(currencyUnits);
 }
 
 void BikeRepairPopup::FreeRepairPressed() {

@@ -29,6 +29,7 @@ public:
     // The source is where the player comes from, "Direct" or "Ingame".
     static void Show(std::shared_ptr<MySuperStar> superStar, const std::string& repair_Source);
     static bool IsTooWorn(const MySuperStar& superStar); // to race with
+    static void CountRace();                             // for the report of the next repair
     void Init(std::shared_ptr<MySuperStar> superStar, bool isThisRefresh, const std::string& repair_Source);
     void FullRepairPressed();
     void FreeRepairPressed();

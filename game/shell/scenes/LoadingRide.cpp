@@ -134,9 +134,8 @@ ParticleLook Dust() {
 }
 
 Part MakeMount(const std::string& superstar) {
-    const auto found = GameManager::charItemCodeToBikeTypeMapping.find(superstar);
     Part mount("Mount");
-    AddBike(mount, found->second.m_playerBikeType);
+    AddBike(mount, GameManager::GetSignatureBike(superstar));
     AddRider(mount, superstar);
     AddGroundShade(mount, {0.5f, 1.3f});
     Part& dust = mount.Child("Dust");

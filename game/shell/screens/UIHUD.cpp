@@ -36,11 +36,6 @@ Shown LayoutOf(eHudStates state) {
     }
 }
 
-int GetUnits(const char* currency) {
-    const auto& data = BackendDataManager::instance;
-    return data ? data->playerProfileData.data.wallet.GetCurrency(currency) : 0;
-}
-
 } // namespace
 
 void UIHUD::OnCreate() { Instance = this; }
@@ -55,8 +50,8 @@ void UIHUD::OnEnable() {
 }
 
 void UIHUD::DataUpdated() {
-    gemsText->SetText(Number(GetUnits("GEMS"), "#,##0"));
-    coinsText->SetText(Number(GetUnits("COIN"), "#,##0"));
+    gemsText->SetText(Number(BackendDataManager::GetCurrency("GEMS"), "#,##0"));
+    coinsText->SetText(Number(BackendDataManager::GetCurrency("COIN"), "#,##0"));
     UpdateDisplay();
 }
 
@@ -111,13 +106,13 @@ void UIHUD::OnWalletUpdate() {
 }
 
 void UIHUD::EnableCoinVFX() {
-    const int coins = GetUnits("COIN");
+    const int coins = BackendDataManager::GetCurrency("COIN");
     if (m_currentCoins > 0 && coins > m_currentCoins) m_coinVFX->SetActive(true);
     m_currentCoins = coins;
 }
 
 void UIHUD::EnableCurrencyVFX() {
-    const int gems = GetUnits("GEMS");
+    const int gems = BackendDataManager::GetCurrency("GEMS");
     m_coinVFX->SetActive(false);
     if (m_currentCurrency > 0 && gems > m_currentCurrency) m_currencyVFX->SetActive(true);
     m_currentCurrency = gems;

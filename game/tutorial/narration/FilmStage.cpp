@@ -85,9 +85,8 @@ void FilmStage::GoTo(const std::string& place) {
 void FilmStage::HirePack() {
     Part pack("FilmPack");
     for (const char* superstar : Cast) {
-        const VehicleClassAndType bike = GameManager::charItemCodeToBikeTypeMapping.at(superstar);
         Part& mount = pack.Child(superstar);
-        AddBike(mount, bike.m_playerBikeType);
+        AddBike(mount, GameManager::GetSignatureBike(superstar));
         AddRider(mount, superstar);
         AddGroundShade(mount, {0.6f, 1.4f});
     }
