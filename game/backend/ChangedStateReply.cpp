@@ -6,7 +6,6 @@
 bool ApplyChangedState(const std::string& json) {
     const auto reply = engine::FromJson<ChangedStateReply>(json);
     if (!reply || !reply->data) return false;
-    if (GameManager::instance)
-        GameManager::instance->UpdateLocalData(&*reply->data, reply->other_updates ? &*reply->other_updates : nullptr);
+    if (GameManager::instance) GameManager::instance->UpdateLocalData(reply->data, reply->other_updates);
     return true;
 }

@@ -94,8 +94,7 @@ void OzyXManager::BuyRecommendedPack(Success<JsonMarketData::VaskMarketItemBuy> 
                                      const std::string& a_packId, const std::string& a_superStarId) {
     using Model = JsonMarketData::VaskMarketItemBuy;
     const auto apply = [success = std::move(success)](const Model& reply) {
-        GameManager::instance->UpdateLocalData(&*reply.data->user_data,
-                                               reply.other_updates ? &*reply.other_updates : nullptr);
+        GameManager::instance->UpdateLocalData(reply.data->user_data, reply.other_updates);
         if (success) success(reply);
     };
     const auto take = TakePart<Model>(

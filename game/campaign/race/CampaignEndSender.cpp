@@ -47,8 +47,7 @@ void Apply(const Reply& reply) {
     game.m_endRaceCampaign = std::make_shared<const Reply>(reply);
     const auto& data = reply.m_data;
     game.previousXPCount = static_cast<float>(BackendDataManager::GetScores().XP);
-    game.UpdateLocalData(data && data->m_userData ? &*data->m_userData : nullptr,
-                         reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
+    game.UpdateLocalData(data ? data->m_userData : std::nullopt, reply.m_otherUpdates);
     if (data && data->m_selectedChar) CharacterManager::Instance().UpdateMySuperstar({*data->m_selectedChar}, true);
 }
 

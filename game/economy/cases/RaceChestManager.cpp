@@ -204,8 +204,7 @@ void RaceChestManager::AskAgain(int code) {
 template <class Reply>
 void RaceChestManager::TakeContents(const Reply& reply, Type type) {
     GameManager& game = *GameManager::instance;
-    game.UpdateLocalData(reply.data->user_data ? &*reply.data->user_data : nullptr,
-                         reply.other_updates ? &*reply.other_updates : nullptr);
+    game.UpdateLocalData(reply.data->user_data, reply.other_updates);
     rewardsRecieved = reply.data->lootbox_output;
     liquidated.clear();
     while (const auto item = game.GetLiquidateItem()) liquidated.push_back(*item);

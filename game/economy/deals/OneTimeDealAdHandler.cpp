@@ -96,8 +96,7 @@ Routine OneTimeDealAdHandler::ShowRewards() {
 
 void OneTimeDealAdHandler::Continue() {
     ButtonClicked("Continue");
-    GameManager::instance->UpdateLocalData(m_granted.data->user_data ? &*m_granted.data->user_data : nullptr,
-                                           m_granted.other_updates ? &*m_granted.other_updates : nullptr);
+    GameManager::instance->UpdateLocalData(m_granted.data->user_data, m_granted.other_updates);
     AnalyticsCommonData gain(m_granted.data->lootbox_output);
     AnalyticsHandlerHelper::Ad_Watched(ToName(Placement), true, &gain);
     GoToMenus();

@@ -51,8 +51,7 @@ void InboxSystem::Claim(const std::string& id, std::function<void()> onClaimed) 
     const auto take = [this, id, onClaimed = std::move(onClaimed)](const InboxClaimResponce& reply) {
         if (!m_asked.erase(id)) return; // only the first answer counts
         RemoveGift(id);
-        GameManager::instance->UpdateLocalData(reply.m_data ? &*reply.m_data : nullptr,
-                                               reply.m_other_updates ? &*reply.m_other_updates : nullptr);
+        GameManager::instance->UpdateLocalData(reply.m_data, reply.m_other_updates);
         onClaimed();
     };
     OzyXManager::instance->Inbox_ClaimRewardInMessage(take, {}, id, true);

@@ -96,8 +96,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
         const bool isSuccess = bought && bought->data && bought->data->user_data;
         if (isSuccess) {
             m_openBuys.Settle(purchase.slotId);
-            GameManager::instance->UpdateLocalData(&*bought->data->user_data,
-                                                   bought->other_updates ? &*bought->other_updates : nullptr);
+            GameManager::instance->UpdateLocalData(bought->data->user_data, bought->other_updates);
             if (SuccessAction) SuccessAction(*bought);
             ReportBuy(purchase, *bought);
         } else {

@@ -174,8 +174,7 @@ void IAPManager::TakeGrant(const ShopPurchase& purchase, const Grant& grant, con
     m_pause = ShortestPause;
     if (purchase.price > 0) BackendDataManager::instance->playerProfileData.data.is_paid_user = true;
     if (hasBrought) {
-        GameManager::instance->UpdateLocalData(&*bought->data->user_data,
-                                               bought->other_updates ? &*bought->other_updates : nullptr);
+        GameManager::instance->UpdateLocalData(bought->data->user_data, bought->other_updates);
         const bool isPreRegistration = IsPreRegistration(purchase.productId);
         if (isPreRegistration) AnalyticsHandlerHelper::Campaign_FTUE("Earn_Preregistretion_Reward");
         const char* title = isPreRegistration ? "prereg_reward_title" : "Key_Generic_Reward_Resource_Title";

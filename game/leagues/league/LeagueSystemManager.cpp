@@ -101,7 +101,7 @@ void LeagueSystemManager::ClaimLeagueMilestoneReward(int level, std::function<vo
                                                      std::function<void(int)> onFail) {
     using Reply = GenericApiResponseClass<ApiResponse::DataUpdatedResponse>;
     const auto take = [this, level, onSuccess = std::move(onSuccess)](const Reply& reply) {
-        GameManager::instance->UpdateLocalData(&*reply.m_data, reply.m_otherUpdates ? &*reply.m_otherUpdates : nullptr);
+        GameManager::instance->UpdateLocalData(reply.m_data, reply.m_otherUpdates);
         auto& own = m_myLeagueProgression.user_milestone.milestones;
         const auto claimed = std::ranges::find(own, level, &Milestones::level);
         if (claimed != own.end()) claimed->can_claim_base_reward = false;

@@ -84,8 +84,7 @@ void UiCampaignResultRewardsScreen::OnClick_ContinueButton() {
 // applied again, as a later one may have replaced its data.
 void UiCampaignResultRewardsScreen::TellSuperstar() {
     GameManager& game = *GameManager::instance;
-    const auto& others = game.m_endRaceCampaign->m_otherUpdates;
-    game.UpdateLocalData(nullptr, others ? &*others : nullptr);
+    game.UpdateLocalData({}, game.m_endRaceCampaign->m_otherUpdates);
     const auto twice = game.PeekLiquidateItem();
     if (twice && twice->item_id == m_superstar) {
         PopupManager::Instance->ShowToClose(ePopupName::CharacterUnlockPopup, true);
