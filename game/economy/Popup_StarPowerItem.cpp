@@ -5,7 +5,6 @@
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/OzyXManager.h"
-#include "game/backend/ozyx/GameData.h"
 #include "game/content/AssetDataManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/partners/ads/AdsManager.h"
@@ -91,9 +90,8 @@ const JsonMarketData::TabItem* Popup_StarPowerItem::FindFreeSlot() const {
         const auto& energy = slot.slot_config.items.energy;
         if (slot.cost_type != "AD" || !energy || energy->rewards.empty()) return false;
         const auto& packs = Items(energy->rewards.front().items.inventory);
-        const auto* locked = store->GetLockedItem(slot.slot_config.id);
         return !packs.empty() && packs.front().id == m_pack &&
-               (!locked || locked->next_unlock <= OzyX::GameData::ServerNow()) &&
+               store->GetWait(slot.slot_config.id) <= engine::TimeSpan() &&
                AdsManager::IsAdAvailable(AdPlacements::Store_Free_Stamina, slot.slot_config.id);
     };
     const auto found = std::ranges::find_if(tab->tab_items, isIt);

@@ -35,12 +35,7 @@ constexpr const char* ShowsStartMessage = "true"; // the race's screen reads bot
 constexpr const char* ControlOption = "PrefSelectedControlOption";
 constexpr int Pad = 3, Buttons = 1;
 
-void Tell(const char* term) {
-    constexpr float Seconds = 1.5f, Step = 0.01f;
-    ToastMessage::ShowMessage(LocalizationUtility::GetTermValue(term), {}, Seconds, Step);
-}
-
-void AskToSignIn() { Tell("GPGS_ACHIEVEMENT_SIGNEDOUT_MSG"); }
+void AskToSignIn() { ToastMessage::ShowHint("GPGS_ACHIEVEMENT_SIGNEDOUT_MSG"); }
 
 void SetQuality(QualityChoice choice) {
     if (QualitySetting::Instance) QualitySetting::Instance->Choose(choice);
@@ -139,7 +134,7 @@ void SettingPopup::ResetUser() { UserReset::Ask(); }
 void SettingPopup::GoogleSignInClicked() {
     GameServices::Get().SignIn(true, IfAlive(this, [this](bool isSignedIn) {
                                    ShowSignIn(isSignedIn);
-                                   if (!isSignedIn) Tell("GAMES_NOT_SIGNED_IN");
+                                   if (!isSignedIn) ToastMessage::ShowHint("GAMES_NOT_SIGNED_IN");
                                }));
 }
 

@@ -62,7 +62,7 @@ bool NameInput::Send() {
     const std::string name = GetObject().Get<TextInput>()->m_text;
     if (name.empty() || m_isSending) return false;
     if (Utilities::CheckForBadwordsAndCreateDisplayName(name)) {
-        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Name_Not_Allowed"), {}, 1.5f, 0.01f);
+        ToastMessage::ShowHint("Name_Not_Allowed");
         Set("");
         GetObject().Get<TextInput>()->Focus(true);
         return false;

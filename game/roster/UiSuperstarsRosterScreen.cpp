@@ -16,10 +16,7 @@ void UiSuperstarsRosterScreen::OnEnable() {
     const CharacterManager& roster = CharacterManager::Instance();
     auto stars = roster.OwnedSuperStars();
     std::string& selected = GameManager::instance->currentSelectedCharId;
-    if (selected.empty() && !stars.empty()) {
-        const auto best = roster.GetMySuperStar_HighestRated();
-        selected = (best ? best : stars.front())->m_characterId;
-    }
+    if (selected.empty() && !stars.empty()) selected = roster.GetFirstChoice()->m_characterId;
     superStarOwned_Text->SetText(std::to_string(stars.size()));
     std::ranges::copy_if(roster.GetUniqueUnOwnedSuperStars(), std::back_inserter(stars),
                          [](const auto& star) { return star->m_isEnabled; });

@@ -30,11 +30,9 @@ std::vector<std::shared_ptr<MySuperStar>> FindEligible() {
 
 // The strongest one is marked, but not chosen.
 void MarkSomebody() {
-    const CharacterManager& roster = CharacterManager::Instance();
     std::string& marked = GameManager::instance->currentSelectedCharId;
-    if (!marked.empty() || roster.OwnedSuperStars().empty()) return;
-    const auto best = roster.GetMySuperStar_HighestRated();
-    marked = (best ? best : roster.OwnedSuperStars().front())->m_characterId;
+    const auto star = CharacterManager::Instance().GetFirstChoice();
+    if (marked.empty() && star) marked = star->m_characterId;
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "RaceChestManager.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/partners/ads/AdsManager.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
@@ -41,12 +40,6 @@ void Listen(std::function<void()> onSettled) {
     });
 }
 
-void ShowNoAd() {
-    const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
-    PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("AD_UNAVAILABLE"), say("AD_UNAVAILABLE_BODY"),
-                                      false, 404, [](int) { PopupManager::Instance->Hide(); });
-}
-
 void Buy(const std::string& id, bool hasWatchedAd, std::function<void()> onSettled) {
     Listen(std::move(onSettled));
     RaceChestManager::Instance->BuyChest(id, hasWatchedAd);
@@ -76,7 +69,7 @@ bool PressChest(Chest& chest, std::function<void()> onSettled) {
         const auto buy = [id = chest.chest_id, onSettled] { Buy(id, true, onSettled); };
         AdsManager::ShowRewardedAd(Placement, buy, chest.chest_id);
     } else {
-        ShowNoAd();
+        PopupManager::Instance->GenericErrorPopup("AD_UNAVAILABLE_BODY", 0, "AD_UNAVAILABLE");
     }
     return true;
 }

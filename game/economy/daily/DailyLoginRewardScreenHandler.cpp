@@ -17,7 +17,6 @@
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/ChallengeId.h"
 #include "game/records/ApiResponses.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/ScreenController.h"
 
@@ -152,9 +151,7 @@ void DailyLoginRewardScreenHandler::WatchAd() {
         return AdsManager::ShowRewardedAd(Placement, IfAlive(this, [this] { Claim(true); }));
     }
     adButton->SetActive(false);
-    const auto say = [](const char* key) { return LocalizationUtility::GetTermValue(key); };
-    PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say("AD_UNAVAILABLE"), say("AD_UNAVAILABLE_BODY"),
-                                      false, 404, [](int) { PopupManager::Instance->Hide(); });
+    PopupManager::Instance->GenericErrorPopup("AD_UNAVAILABLE_BODY", 0, "AD_UNAVAILABLE");
 }
 
 void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {

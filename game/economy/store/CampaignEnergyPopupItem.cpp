@@ -8,7 +8,6 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
-#include "game/backend/ozyx/GameData.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
@@ -66,8 +65,7 @@ void CampaignEnergyPopupItem::ManageButtonObjects(const Object& shown) {
 
 // No advertisement is offered for which the server would not pay yet.
 void CampaignEnergyPopupItem::UpdateRemainingTimeDisplay() {
-    const auto* locked = IAPManager::Instance->GetLockedItem(m_storeItem.slot_config.id);
-    const TimeSpan pause = locked ? locked->next_unlock - OzyX::GameData::ServerNow() : TimeSpan();
+    const TimeSpan pause = IAPManager::Instance->GetWait(m_storeItem.slot_config.id);
     const bool isThere =
         pause <= TimeSpan() && AdsManager::IsAdAvailable(AdPlacements::Free_Energy, m_storeItem.slot_config.id);
     ManageButtonObjects(isThere ? *m_adButtonObject : *m_timerObject);

@@ -182,12 +182,16 @@ const LockedSlot* IAPManager::GetLockedItem(const std::string& slotId) const {
     return found == locked.end() ? nullptr : &*found;
 }
 
+TimeSpan IAPManager::GetWait(const std::string& slotId) const {
+    const LockedSlot* locked = GetLockedItem(slotId);
+    return locked ? locked->next_unlock - OzyX::GameData::ServerNow() : TimeSpan();
+}
+
 int IAPManager::GetUserDay() const { return m_storeStateData ? ParseInt(m_storeStateData->user_day) : 0; }
 
 bool IAPManager::HasFreeSlot() const {
     const MarketTab* daily = FindTab("KEY_DAILY_STORE");
     return daily && m_storeStateData && std::ranges::any_of(daily->tab_items, [this](const TabItem& slot) {
-               const LockedSlot* locked = GetLockedItem(slot.slot_config.id);
-               return slot.cost_type == "FREE" && (!locked || locked->next_unlock <= OzyX::GameData::ServerNow());
+               return slot.cost_type == "FREE" && GetWait(slot.slot_config.id) <= TimeSpan();
            });
 }

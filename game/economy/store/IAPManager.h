@@ -62,8 +62,9 @@ public:
     // What the player has to wait for, as the server last told it. Says so when there is no connection.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
-    bool HasFreeSlot() const; // in the daily store
-    int GetUserDay() const;   // the player's first one is 1; 0 until the server has told it
+    engine::TimeSpan GetWait(const std::string& slotId) const; // until it sells again, or less than nothing
+    bool HasFreeSlot() const;                                  // in the daily store
+    int GetUserDay() const; // the player's first one is 1; 0 until the server has told it
 
     void OnCreate() override;
 

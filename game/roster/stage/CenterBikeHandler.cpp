@@ -83,8 +83,7 @@ void CenterBikeHandler::SelectOwned() {
     const auto star = roster.GetMySuperStar(selected);
     if (!star || star->m_isOwned || roster.OwnedSuperStars().empty()) return;
     const auto last = FindOwned(Preferences::Get().GetText(LastOwnedPlayer));
-    const auto next = last ? last : roster.GetMySuperStar_HighestRated();
-    selected = (next ? next : roster.OwnedSuperStars().front())->m_characterId;
+    selected = (last ? last : roster.GetFirstChoice())->m_characterId;
     SetCurrentPlayer(selected);
 }
 

@@ -30,7 +30,7 @@ REGISTER_COMPONENT(UiSuperstarScreen)
 
 namespace {
 
-constexpr int WornBike = 24, LeastForRetry = 25; // percent of the bike's health
+constexpr int LeastForRetry = 25; // percent of the bike's health
 
 // Between the panels, above the name.
 constexpr UICamera_Anim_Variables BetweenThePanels{.positionOffset = {0, -0.12f, -1.1f}, .moveInstantly = false};
@@ -80,7 +80,7 @@ void UiSuperstarScreen::OnEnable() {
     CenterBikeHandler::instance()->EnablePlayerBike(true, CharacterUIStates::Idle);
     const bool isAsked = m_customData_1.has_value();
     m_customData_1.reset();
-    if (mySuperStar->m_isOwned && (isAsked || mySuperStar->m_upgradeHealth <= WornBike))
+    if (mySuperStar->m_isOwned && (isAsked || BikeRepairPopup::IsTooWorn(*mySuperStar)))
         StartRoutine(ShowBikeRepairPopup(1));
 }
 

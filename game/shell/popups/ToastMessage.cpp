@@ -4,6 +4,7 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
+#include "game/shell/LocalizationUtility.h"
 
 using namespace engine;
 
@@ -28,6 +29,11 @@ void ToastMessage::ShowMessage(const std::string& a_displayMessage, std::optiona
                                float a_step) {
     if (!Instance) return LogInfo(a_displayMessage);
     Instance->Show(a_displayMessage, a_color.value_or(Instance->m_defaultColor), a_duration, a_step);
+}
+
+void ToastMessage::ShowHint(const std::string& term) {
+    constexpr float Seconds = 1.5f, Step = 0.01f;
+    ShowMessage(LocalizationUtility::GetTermValue(term), {}, Seconds, Step);
 }
 
 void ToastMessage::Show(const std::string& text, const Colour& colour, float duration, float step) {

@@ -18,6 +18,7 @@ public:
 
     // Without an instance (tests, tools) the text goes to the log.
     static void ShowMessage(const std::string& a_displayMessage, eToastTypes a_toastTypes = eToastTypes::DEFAULT);
+    static void ShowHint(const std::string& term); // in the player's language; it fades slowly
     // The step is the opacity taken away in each frame of the fade.
     static void ShowMessage(const std::string& a_displayMessage, std::optional<engine::Colour> a_color,
                             float a_duration, float a_step);

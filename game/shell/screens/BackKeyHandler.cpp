@@ -5,7 +5,6 @@
 #include "engine/input/Input.h"
 #include "game/audio/MasterAudioHelper.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
-#include "game/shell/LocalizationUtility.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessage.h"
 #include "game/shell/scenes/SceneController.h"
@@ -22,7 +21,7 @@ constexpr const char* WhateverLeadsOn = "Ok, Button1, Continue, Take, Miss, Stop
                                         "Race, Retry, Go, Campaign, OpenCampaign, OpenRace, Pay, Resume, Act, "
                                         "Collect, Claim, Day*, Tap, Player, Card, SingleChar, DoubleChar*, "
                                         "Train, Locked/Find, Ground, Skip, Panel/Close";
-void Refuse() { ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f); }
+void Refuse() { ToastMessage::ShowHint("Back key not allowed"); }
 } // namespace
 
 void BackKeyHandler::OnCreate() {

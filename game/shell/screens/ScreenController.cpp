@@ -136,7 +136,7 @@ bool ScreenController::OnBackKey() {
     bool isAllowed = true;
     OnGoBack.Raise(isAllowed);
     if (!isAllowed) {
-        ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("Back key not allowed"), {}, 1.5f, 0.01f);
+        ToastMessage::ShowHint("Back key not allowed");
         return false;
     }
     const UIScreen* current = GetCurrentScreen();
