@@ -428,7 +428,7 @@ RULE(RaceEndADRewardAPI) {
     Require(!event.account.Load<std::string>("advertisement_reward").empty(), code::ERR_REWARD_ALREADY_CLAIMED,
             "There is no race to reward.");
     event.account.Delete("advertisement_reward");
-    return Reply(OpenChest(event.account, Content::Get().chests.front()));
+    return Reply(OpenChest(event.account, Content::Get().chests.front())); // the free case
 }
 
 } // namespace service

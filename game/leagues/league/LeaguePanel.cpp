@@ -47,17 +47,19 @@ void LeaguePanel::Hold(int trophies, int milestone) {
     ShowRoad(trophies, milestone);
 }
 
+// Behind the gains of the race: to the milestone that was passed, and from there to the trophies of now.
 Routine LeaguePanel::Advance(int trophies, int milestone) {
+    constexpr double Gains = 4.4, Pass = 0.5, Rest = 1.42, Rise = 1;
     const int next = LeagueSystemManager::Instance().GetNextTrophy(), now = BackendDataManager::GetScores().TROPHY;
     Hold(trophies, milestone);
-    co_await Seconds(4.4);
-    if (milestone < next) MoveRoad(1, 0.5);
-    co_await Seconds(1.42);
+    co_await Seconds(Gains);
+    if (milestone < next) MoveRoad(1, Pass);
+    co_await Seconds(Rest);
     const float before = milestone < next ? 0 : m_progressBar->m_fill;
     ShowRoad(now, next);
     const float fill = std::exchange(m_progressBar->m_fill, before);
-    MoveRoad(fill, 1);
-    co_await Seconds(1);
+    MoveRoad(fill, Rise);
+    co_await Seconds(Rise);
     m_isAdvancing = false;
 }
 

@@ -38,14 +38,15 @@ UICamera_Anim_Variables LeftOfTheNews() {
 
 void Play(const std::string& sound) { SoundController::pInstance()->m_SoundHelper.PlayOneShotSFX(sound); }
 
-// Shakes more and more, or less and less.
+// Shakes more and more, or less and less, and rests where it was.
 void Shake(Object& object, float strength, double seconds, bool isGrowing) {
     Rect& rect = *object.Get<Rect>();
-    const auto shake = [&rect, strength, home = rect.m_position](float force) {
+    const auto shake = [&rect, strength, isGrowing, home = rect.m_position](float part) {
         const Vec2 way(Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f));
-        rect.m_position = home + way * (force < 1 ? force * strength : 0);
+        const float force = part == 1 ? 0 : isGrowing ? part : 1 - part;
+        rect.m_position = home + way * (force * strength);
     };
-    Tween::Number(object, isGrowing ? 0.0f : 0.99f, isGrowing ? 1.0f : 0.0f, seconds, shake, {.ease = Ease::InQuad});
+    Tween::Number(object, 0, 1, seconds, shake, {.ease = Ease::InQuad});
 }
 
 std::string NameOf(int tierNo) {
