@@ -43,12 +43,6 @@ protected:
         ASSERT_TRUE(RunUntil([] { return GameManager::instance->m_isShopOpen; }));
         Press("Tabs/" + tab);
     }
-    bool Shows(ePopupName name) {
-        return RunUntil([name] {
-            const PopupManager& popups = *PopupManager::Instance;
-            return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
-        });
-    }
     void Tire(const std::string& superstar) { // as after some races
         SuperStarDetails tired;
         ChangeAccount([&](service::Account& account) {

@@ -44,12 +44,6 @@ protected:
         Press("Tabs/Rewards");
         Run(0.5);
     }
-    bool Shows(ePopupName name) {
-        return RunUntil([name] {
-            const PopupManager& popups = *PopupManager::Instance;
-            return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
-        });
-    }
 };
 
 TEST_F(SeasonScreenTest, EachRewardIsClaimedOnceAndARefusedOneStays) {

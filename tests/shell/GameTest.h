@@ -2,6 +2,7 @@
 // The whole game without a window, with its own layouts and the real service.
 #include "game/Game.h"
 #include "game/progression/CharacterManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/LoadingCanvas.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/ScreenController.h"
@@ -33,6 +34,12 @@ protected:
                !(veil && veil->mLoadingScreen->GetObject().IsActive());
     }
     bool IsHome() const { return IsShown(eScreens::HomeScreen); }
+    bool Shows(ePopupName name) { // waits for it
+        return RunUntil([name] {
+            const PopupManager& popups = *PopupManager::Instance;
+            return popups.IsPopup() && popups.GetCurrentPopup()->m_popupName == name;
+        });
+    }
     // Waits for the roster, which all tests need; busy machines take long.
     void GoHome() {
         Launch();
