@@ -137,6 +137,26 @@ TEST_F(FeedbackSignsTest, WordsOfRidersAboveTheViewStandBelowTheClock) {
               m_feedback->GetObject().Get<Rect>()->GetWorldBox().high.y - Clock);
 }
 
+TEST_F(FeedbackSignsTest, AKnockOutSlowsTimeForAMoment) {
+    Begin(RACE_MODE::eLAST_MAN_STANDING);
+    Health().PlayerKnockOut.Raise();
+    EXPECT_LT(m_world.m_timeScale, 0.5f);
+    Step(60);
+    EXPECT_EQ(m_world.m_timeScale, 1);
+}
+
+TEST_F(FeedbackSignsTest, TheTimeInTheAirEndsWithAReset) {
+    Begin(RACE_MODE::eRACING_BRAWL);
+    const auto isShown = [this] {
+        Step(1);
+        return m_feedback->m_InAirTimeText->GetObject().IsActive();
+    };
+    Bike().VEHICLE_EVENT_MANAGER->OnRampJumpStart();
+    EXPECT_TRUE(isShown());
+    Bike().VehicleReset.Raise();
+    EXPECT_FALSE(isShown()) << "no landing follows";
+}
+
 TEST_F(FeedbackSignsTest, SignsLeaveByThemselves) {
     Begin(RACE_MODE::eLAST_MAN_STANDING);
     Vask_Combat::BaseAttack attack;

@@ -60,7 +60,9 @@ TEST(Minimap, HasAMarkerForEachBikeThePlayersOnTop) {
         const Object* marker = bikes.Find(i ? "MINIMAP_AI_" + std::to_string(i) : "MINIMAP_PLAYER");
         ASSERT_TRUE(marker) << i;
         EXPECT_NEAR(glm::distance(marker->GetWorldPose().position, race.Bike(i).GetPosition()), 100, 0.1f);
-        EXPECT_EQ(marker->Get<MiniMapVehiclePrefab>()->m_outerCircle->m_order, i ? 2 * static_cast<int>(i) : 13);
+        const MiniMapVehiclePrefab& shown = *marker->Get<MiniMapVehiclePrefab>();
+        EXPECT_EQ(shown.m_outerCircle->m_order, i ? 2 * static_cast<int>(i) : 13);
+        EXPECT_EQ(shown.m_innerCircle->m_size.x > 40, i == 0) << "his own is the largest";
     }
     const auto order = [&bikes](const char* line) { return bikes.Find(line)->Get<LineRenderer>()->m_order; };
     EXPECT_LT(order("RoadLine"), order("STRAT LINE")) << "the road would hide it";
@@ -87,6 +89,10 @@ TEST(Minimap, ComesWithRanksOverTheBikesThatDoNotLieOnOneAnother) {
     EXPECT_FALSE(isShown(1)) << "it is right behind the next one";
     EXPECT_TRUE(isShown(2));
     EXPECT_TRUE(isShown(3));
+    race.m_race->m_sceneData->raceMode = RACE_MODE::eVAULT_RUN;
+    race.Hub(3).m_currentMoney = 900;
+    race.Step(2);
+    EXPECT_EQ(race.Bike(3).m_infoText->m_text, "1") << "the richest leads";
 }
 
 TEST(Minimap, NeverShowsInTheFirstTutorialRace) {
