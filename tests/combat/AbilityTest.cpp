@@ -61,6 +61,18 @@ INSTANTIATE_TEST_SUITE_P(All, EverySuperstar,
                                          "OTTO_VELMIRE", "TAMIRE", "KORINNA"),
                          [](const auto& test) { return std::string(test.param); });
 
+TEST(AbilityTest, HitsByItsPartOfTheRidersStrength) {
+    Duel duel("MORTVALE", "TAMIRE");
+    Vehicle& bike = duel.race.Bike(0);
+    bike.m_damage = 200;
+    bike.m_criticalMultiplier = 100;
+    bike.m_punchDamage = bike.m_kickDamage = 0;
+    const float before = duel.race.Hub(1).m_damageTaken;
+    ASSERT_TRUE(duel.Start(0));
+    duel.RideUntilPeace();
+    EXPECT_FLOAT_EQ(duel.race.Hub(1).m_damageTaken - before, 100);
+}
+
 // A hug with three squeezes: the arms don't fly open again at each of them.
 TEST(AbilityTest, TheStopsOfFurtherBlowsStandStillWhereTheyCome) {
     Duel duel("MORTVALE", "TAMIRE");

@@ -3,6 +3,7 @@
 #include "game/combat/VehicleHealth.h"
 #include "game/combat/body/BikeSway.h"
 #include "game/combat/body/FightStyle.h"
+#include "game/combat/body/RiderRagdoll.h"
 #include "game/combat/body/RiderRig.h"
 #include "game/vehicles/ai/AggressivenessProperties.h"
 #include "game/vehicles/ai/VehicleCombatManager.h"
@@ -140,6 +141,21 @@ TEST_F(RiderFightTest, AKickNeedsItsTimeAndLeavesNobodyKicking) {
     EXPECT_LT(kicking, 60) << "frames";
     EXPECT_EQ(race.Hub(0).m_kickHitCount, 1);
     EXPECT_EQ(race.Hub(1).m_kickTakenTime.size(), 1u);
+    ASSERT_TRUE(FightUntil([this] { return player.PlayKick(), player.GetCharState() == Kick; }, 4));
+    race.Step(100);
+    EXPECT_TRUE(player.mKickInCoolDown) << "the next one needs its time, too";
+}
+
+TEST_F(RiderFightTest, WhoIsKnockedOutFliesAwayFromTheBlow) {
+    Meet();
+    race.Hub(1).m_vehicleHealth->m_health = 1;
+    race.Hub(1).m_vehicleHealth->m_armor = 0;
+    race.Bike(0).m_punchDamage = race.Bike(0).m_kickDamage = 50;
+    ASSERT_TRUE(FightUntil([this] { return opponent.GetCharState() == Ragdoll; }, 8));
+    const Vec3 right = race.Bike(0).GetPose().Right(), velocity = race.Hub(0).m_vehicleRigidbody->GetVelocity();
+    race.Step(1);
+    const Body& hips = *opponent.GetObject().Get<RiderRagdoll>()->GetHips()->Get<Body>();
+    EXPECT_GT(glm::dot(hips.GetVelocity() - velocity, right), 1);
 }
 
 TEST_F(RiderFightTest, WhoIsKnockedOutFallsWithTheBikeAndComesBack) {

@@ -161,6 +161,35 @@ TEST_F(VehicleHealthTest, BikesBleedOnceASecondWhileTheRaceSaysSo) {
     EXPECT_FLOAT_EQ(bleed(3), 0);
 }
 
+TEST_F(VehicleHealthTest, EachBlowIsWorthWhatTheClassHasForIt) {
+    AI racer = *race.m_racers.front();
+    racer.m_charClassData = std::make_shared<ClassSpecificData>(ClassSpecificData{.hypeGainPunch = 1,
+                                                                                  .hypeGainKick = 2,
+                                                                                  .hypeGainReversal = 4,
+                                                                                  .hypeGainDamageTakenByPunch = 8,
+                                                                                  .hypeGainDamageTakenByKick = 16,
+                                                                                  .hypeGainDamageTakenByAbility = 32});
+    racer.m_playerAbilityData = std::make_shared<SO_PlayerAbilityPropertyData>(
+        SO_PlayerAbilityPropertyData{.m_ability = {SO_AbilityPropertyData{"SLAP", "", 10, 100}}});
+    race.m_racers.assign(1, std::make_shared<AI>(racer));
+    race.Start();
+    Vask_Combat::Character& rider = *race.Bike(0).m_playerCharacter;
+    auto& slap = race.m_world.NewObject("SLAP").Add<Vask_Combat::BaseAttack>();
+    rider.abilities.assign(1, &slap);
+    Vask_Combat::HypeController hype(rider);
+    float full = 0;
+    for (const auto& [event, worth] : {std::pair(&rider.PunchHitSuccessful, 1),
+                                       {&rider.KickHitSuccessful, 2},
+                                       {&rider.ReversalSuccessfull, 4},
+                                       {&rider.PunchTaken, 8},
+                                       {&rider.KickTaken, 16},
+                                       {&rider.AbilityTaken, 32}}) {
+        event->Raise();
+        full += static_cast<float>(worth) / 100;
+        EXPECT_NEAR(hype.GetAbilityFillAmount(slap), full, 0.001f) << worth;
+    }
+}
+
 TEST_F(VehicleHealthTest, HypeFillsEachAbilityAtItsOwnPace) {
     SO_PlayerAbilityPropertyData records;
     records.m_ability = {SO_AbilityPropertyData{"SLAP", "", 10, 100}, std::nullopt,

@@ -220,6 +220,15 @@ TEST_F(PhysicsTest, ForcesActInAllStepsOfTheirFrame) {
     }
 }
 
+TEST_F(PhysicsTest, OnlySomePushesAreHarderForHeavyBodies) {
+    for (const auto& [push, speed] : {std::pair(Push::Impulse, 2.5f), {Push::VelocityChange, 10.0f}}) {
+        Body& box = AddBody("box", "Ghost", {0, 0, 0});
+        box.m_mass = 4;
+        box.AddForce({10, 0, 0}, push);
+        EXPECT_FLOAT_EQ(box.GetVelocity().x, speed);
+    }
+}
+
 TEST_F(PhysicsTest, DragMayExceedOne) {
     Body& box = AddBody("box", "Ghost", {0, 0, 0});
     box.m_gravity = {0, 0, 0};

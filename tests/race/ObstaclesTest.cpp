@@ -105,8 +105,9 @@ TEST_F(ObstaclesTest, BreakUnderABikeAndAreWholeAtTheirNextPlace) {
     const Ref<Obstacle> crate = there.m_allObstaclesOnCheckPoint.front();
     PutPlayerAt(there.m_obstacleCPIndex + 20);
     EXPECT_FALSE(crate->GetObject().IsActive());
-    PutPlayerAt(there.m_obstacleCPIndex - 5);
-    PutPlayerAt(there.m_obstacleCPIndex - 4);
+    PutPlayerAt(there.m_obstacleCPIndex - 11);
+    PutPlayerAt(there.m_obstacleCPIndex - 10);
+    EXPECT_EQ(there.m_allObstaclesOnCheckPoint.size(), 19u);
     EXPECT_EQ(countBroken(), 0);
 }
 
@@ -125,6 +126,9 @@ TEST_F(ObstaclesTest, AKnockedConeThatIsSoonUsedAgainStandsStill) {
     race.Step(120);
     EXPECT_TRUE(thing.IsActive()) << "the old hit would hide it after two seconds";
     EXPECT_LT(glm::length(thing.GetWorldPose().position - place), 0.01f);
+    cone->OnDynamicVehicleHit({0, 0, 20});
+    race.Step(10);
+    EXPECT_GT(glm::length(thing.GetWorldPose().position - place), 2) << "and gives way again";
 }
 
 TEST_F(ObstaclesTest, WhatIsLeftOfABrokenCrateLiesOnTheRoad) {

@@ -1,5 +1,6 @@
 // Boosts: how they start, how long they last, and their end.
 #include "RaceWorld.h"
+#include "engine/graphics/Renderers.h"
 #include "game/combat/DamageType.h"
 #include "game/vehicles/VehicleBoost.h"
 
@@ -32,8 +33,9 @@ TEST_F(BoostTest, TheButtonWorksOnceItHasCooledDown) {
     Press();
     race.Step(50);
     EXPECT_EQ(heard, "start ");
+    EXPECT_TRUE(race.Bike().m_nosLeftStart->IsPlaying());
     EXPECT_NEAR(hub.m_allowdMaxSpeed - before, race.Bike().m_vehicleDataParameters.m_newPhysicsBoostValue, 0.01f);
-    const float wait = race.Bike().m_boostTimerCooldownTime;
+    const float wait = race.Bike().m_vehicleDataParameters.m_boostTimerCooldownTime;
     EXPECT_NEAR(hub.m_boostCooldownTimer, wait / 2, wait * 0.05f) << "its meter runs down with it";
     race.Step(52);
     EXPECT_EQ(heard, "start stop ");
@@ -41,6 +43,7 @@ TEST_F(BoostTest, TheButtonWorksOnceItHasCooledDown) {
     const float bonus = hub.m_boostSpeed;
     race.Step(50);
     EXPECT_NEAR(hub.m_boostSpeed, bonus * std::pow(0.99f, 50.0f), 0.1f) << "fades";
+    EXPECT_FALSE(race.Bike().m_nosLeftStart->IsPlaying());
 }
 
 TEST_F(BoostTest, ASecondBoostMakesTheFirstLonger) {
@@ -52,6 +55,18 @@ TEST_F(BoostTest, ASecondBoostMakesTheFirstLonger) {
     race.Step(10);
     EXPECT_EQ(heard, "start stop ");
     EXPECT_NEAR(hub.m_vehicleBoost->m_boostUsedTime, 2, 0.03f);
+}
+
+TEST_F(BoostTest, WhatAFallEndsTheNextBoostDoesNotMakeUpFor) {
+    hub.m_vehicleBoost->ApplyPickUpBoost(9);
+    race.Step(10);
+    hub.BikeFall();
+    EXPECT_EQ(heard, "start stop ");
+    hub.m_bikeFallTimerEnable = true;
+    ASSERT_TRUE(race.StepUntil([&] { return race.Bike().m_vehicleCurrentState == VEHICLE_STATE::eRACE; }, 5));
+    hub.m_vehicleBoost->ApplyPickUpBoost(1);
+    race.Step(55);
+    EXPECT_EQ(heard, "start stop start stop ");
 }
 
 TEST_F(BoostTest, BlowsFillASecondBoostWhereTheRaceHasIt) {

@@ -1,8 +1,10 @@
 // Hitting obstacles, falling, and returning to the road.
 #include "RaceWorld.h"
+#include "engine/graphics/Renderers.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/Character.h"
 #include "game/combat/VehicleHealth.h"
+#include "game/race/items/ObstacleNonBreakableDynamic.h"
 #include "game/race/items/ObstacleNonBreakableStatic.h"
 
 #include <gtest/gtest.h>
@@ -145,6 +147,54 @@ TEST_F(FallTest, NeitherAPauseNorAFallCountsAsTheWrongWay) {
     race.Hub().m_bikeFallTimerEnable = true;
     EXPECT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 4));
     EXPECT_EQ(race.Hub().m_respawnCount, 1);
+}
+
+TEST_F(FallTest, WhoeverWasPutBackMayTurnRoundAgain) {
+    const auto turnRound = [this] {
+        const Pose pose = race.Bike().GetPose();
+        race.Hub().PlaceOnTrack({pose.position, pose.rotation * AngleAxis(180, {0, 1, 0})});
+        race.Hub().m_currentSpeed = 0;
+    };
+    turnRound();
+    ASSERT_TRUE(WaitFor(VEHICLE_STATE::eRESPAWNEFFECT, 6));
+    ASSERT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 3));
+    turnRound();
+    race.Step(50);
+    EXPECT_EQ(race.Hub().m_respawnCount, 1);
+}
+
+TEST_F(FallTest, AnOpponentWhoComesBackBlinksAndIsThenSeenAgain) {
+    const MeshRenderer& rider = *race.Bike(1).m_playerCharacter->mCharacterRenderer;
+    race.Hub(1).BikeFall();
+    race.Hub(1).m_bikeFallTimerEnable = true;
+    ASSERT_TRUE(WaitFor(VEHICLE_STATE::eRACE, 5, 1));
+    int hidden = 0;
+    for (int i = 0; i < 95; ++i, race.Step(1)) hidden += !rider.m_isVisible;
+    EXPECT_NEAR(hidden, 47, 10);
+    race.Step(10);
+    EXPECT_TRUE(rider.m_isVisible);
+}
+
+TEST_F(FallTest, WhoeverOnlyBrushesPastTrafficStaysInTheSaddle) {
+    Object& car = race.m_world.NewObject("Car");
+    Obstacle& traffic = car.Add<ObstacleNonBreakableDynamic>();
+    const Pose bike = race.Bike().GetPose();
+    for (const bool isFull : {false, true}) {
+        race.Hub().ObstacleCollision(traffic, {.normal = isFull ? -bike.Forward() : bike.Right()});
+        EXPECT_EQ(race.Bike().m_vehicleCurrentState == VEHICLE_STATE::eFALL, isFull);
+    }
+}
+
+TEST_F(FallTest, AKickPushesTheOtherBikeAway) {
+    for (const float side : {-1.0f, 1.0f}) {
+        const Pose bike = race.Bike().GetPose();
+        Body& other = *race.Hub(1).m_vehicleRigidbody;
+        other.Place(bike.ToWorld({side * 3, 0, 0}), bike.rotation);
+        other.SetVelocity(race.Hub().m_vehicleRigidbody->GetVelocity());
+        race.Hub().BikeKickPressed(&race.Bike(1), 0.5f, 15, 1);
+        race.Step(20);
+        EXPECT_GT(bike.ToLocal(race.Bike(1).GetPosition()).x * side, 4) << side;
+    }
 }
 
 } // namespace

@@ -117,6 +117,8 @@ TEST(VehicleWearTest, AWornBikeRacesWorseAndLeavesItsClassAlone) {
         EXPECT_EQ(race.Hub().m_vehicleDamageRepairParams.m_maxSpeed, speed) << health;
         EXPECT_EQ(race.Bike().m_damageSmokeParicle->GetObject().IsActive(), health < 50) << health;
         EXPECT_EQ(race.m_racers[0]->m_vehicleDataParamerts.m_newPhysicsSteerLerpResetTime, steering);
+        race.Step(2);
+        EXPECT_EQ(race.Hub().m_allowdMaxSpeed, speed > 0 ? speed : race.Bike().m_maxSpeed) << health;
     }
 }
 
@@ -151,15 +153,21 @@ TEST_F(VehicleStateTest, ATapOfATurnButtonFades) {
     EXPECT_EQ(m_input.m_finalHorizonatlValue, 0) << "scrapes along the left wall";
 }
 
-TEST_F(VehicleStateTest, TheEasiestOpponentsFightWithHalfTheirStrength) {
-    Vehicle& bike = m_race.Bike(1);
-    bike.m_punchDamage = 5;
-    bike.m_playerHealthRegenVal = 1;
-    bike.m_criticalChance = 25;
-    bike.ChangeRPGStatForDumbAI();
-    EXPECT_EQ(bike.m_punchDamage, 2);
-    EXPECT_EQ(bike.m_playerHealthRegenVal, 0);
-    EXPECT_EQ(bike.m_criticalChance, 12.5f);
+TEST(EasiestRaceTest, OnlyOpponentsFightWithHalfTheirStrength) {
+    RaceWorld race{2};
+    AI racer = *race.m_racers.front();
+    racer.m_punchDamage = 5;
+    racer.m_playerHealthRegenVal = 1;
+    racer.m_criticalChance = 25;
+    race.m_racers.assign(2, std::make_shared<AI>(racer));
+    race.m_race->m_sceneData->raceMode = RACE_MODE::eFTUE_2;
+    race.SetUp();
+    for (const bool isOpponent : {false, true}) {
+        const Vehicle& bike = race.Bike(isOpponent);
+        EXPECT_EQ(bike.m_punchDamage, isOpponent ? 2 : 5);
+        EXPECT_EQ(bike.m_playerHealthRegenVal, isOpponent ? 0 : 1);
+        EXPECT_EQ(bike.m_criticalChance, isOpponent ? 12.5f : 25);
+    }
 }
 
 TEST_F(VehicleStateTest, NobodyTopplesOverInTheSaddleAfterTheRace) {
