@@ -53,8 +53,8 @@ void Character::StartReaction() {
 // Wider than the melee range: an ability under way goes on when a touch breaks the lock, or a bike drifts a little.
 bool Character::HasOpponentBeside() const {
     if (mEnemyInRange || !abilityOpponent) return mEnemyInRange;
-    const Vec3 way = abilityOpponent->GetVehicle().GetPosition() - mVehicleScript->GetPosition();
-    return glm::dot(way, way) < mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_lockBoundDistance;
+    return mVehicleScript->SquareDistanceTo(abilityOpponent->GetVehicle()) <
+           mVehicleScript->VEHICLE_UPDATER->m_allVehicleManager.m_lockBoundDistance;
 }
 
 bool Character::CanGetAttackedByAnotherPlayer() const {

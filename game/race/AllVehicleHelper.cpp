@@ -18,14 +18,11 @@ namespace {
 
 VehicleUpdater& HubOf(const Vehicle& veh) { return *veh.VEHICLE_UPDATER; }
 
-float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
-
 // How far a bike is past its checkpoint: the way along the road's middle, squared.
 float WayPast(const Vehicle& veh, const CheckPoint& checkPoint) {
-    const Vec3 gate = checkPoint.m_cpTranform.position;
-    Vec3 onMiddle = checkPoint.m_verticlePlane.ClosestPoint(veh.GetPosition());
-    onMiddle.y = gate.y;
-    return SquareDistance(onMiddle, gate);
+    Vec3 way = checkPoint.m_verticlePlane.ClosestPoint(veh.GetPosition()) - checkPoint.m_cpTranform.position;
+    way.y = 0;
+    return glm::dot(way, way);
 }
 
 // An eliminated bike has no target and is none; it isn't held, and holds nobody.
@@ -110,7 +107,7 @@ void AllVehicleHelper::FindNeighbours(Vehicle& veh) {
     hub.m_nearbyAllVehicles.clear();
     for (const auto& other : m_vehicleInTheRaceList)
         if (other != &veh && IsNextTo(*hub.m_currentCheckPoint, *HubOf(*other).m_currentCheckPoint) &&
-            SquareDistance(veh.GetPosition(), other->GetPosition()) < m_allVehicleManager.m_longRangeAttackDistance)
+            veh.SquareDistanceTo(*other) < m_allVehicleManager.m_longRangeAttackDistance)
             hub.m_nearbyAllVehicles.push_back(other);
 }
 
@@ -305,7 +302,7 @@ Vehicle* AllVehicleHelper::GetNearestVehicleOf(const Vehicle& veh) const {
     Vehicle* found = nullptr;
     for (const auto& other : m_vehicleInTheRaceList) {
         if (other == &veh) continue;
-        const float distance = SquareDistance(veh.GetPosition(), other->GetPosition());
+        const float distance = veh.SquareDistanceTo(*other);
         if (distance >= nearest) continue;
         nearest = distance;
         found = other;

@@ -343,8 +343,7 @@ void AllVehicleManager::GetNearbyFreeVehicles(const Vehicle& current, std::vecto
                                  own.m_currentPosRank <= player.m_currentPosRank ||
                                  player.m_currentCheckPoint == own.m_currentCheckPoint ||
                                  player.m_currentCheckPoint == hub.m_currentCheckPoint;
-        const Vec3 way = other->GetPosition() - current.GetPosition();
-        if (isPermitted && glm::dot(way, way) < m_longRangeAttackDistance) result.push_back(other);
+        if (isPermitted && current.SquareDistanceTo(*other) < m_longRangeAttackDistance) result.push_back(other);
     }
 }
 

@@ -51,8 +51,7 @@ void AllVehicleManager::AwakeInitialize() {
     m_isAllVehicleManagerInitialized = m_isAllVehiclesSpawned = false;
     m_gamePlayState = GAMEPLAYSTATE::eCOUNTDOWN;
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
-    const bool isTutorial = m_sceneData->raceMode == RACE_MODE::eFTUE || m_sceneData->raceMode == RACE_MODE::eFTUE_2;
-    if (isTutorial) m_gameplayDifficulty = GAMEPLAY_DIFICULTY::eDUMB;
+    if (m_sceneData->IsTutorial()) m_gameplayDifficulty = GAMEPLAY_DIFICULTY::eDUMB;
     else if (next.m_matchMakingData)
         m_gameplayDifficulty = static_cast<GAMEPLAY_DIFICULTY>(next.m_matchMakingData->GetAiDifficulty());
     m_sceneData->AssignAIDifficultyParam(static_cast<int>(m_gameplayDifficulty));
@@ -243,7 +242,7 @@ void AllVehicleManager::SetVehicleProperties(Vehicle& veh, const std::shared_ptr
 void AllVehicleManager::SetTotalLapCount() {
     SceneClassDataParameters& rules = m_sceneData->sceneDataParameter;
     m_timeModeType = TIME_MODE_TIME::eNORMAL_TIME;
-    const bool isTutorial = m_sceneData->raceMode == RACE_MODE::eFTUE || m_sceneData->raceMode == RACE_MODE::eFTUE_2;
+    const bool isTutorial = m_sceneData->IsTutorial();
     m_raceModeType = isTutorial ? RACE_MODE_TYPES::eFTUE_BASED : rules.raceModeType;
     if (m_raceModeType == RACE_MODE_TYPES::eTIME_BASED) {
         m_totalLapCount = 0;

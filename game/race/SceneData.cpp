@@ -24,8 +24,6 @@ namespace {
 
 const std::string Folder = "VehicleScriptableDataDifficulty";
 
-bool IsTutorial(RACE_MODE mode) { return mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2; }
-
 // The file of the race's own folder, else that of its mode, else the one that all races of this kind and difficulty
 // share, else that of the difficulty, else that of all races, else the record's own values.
 template <class T>
@@ -90,9 +88,11 @@ SceneData::SceneData() : m_vehicleDataScriptableObject(std::make_shared<VehicleD
     FTUE_SceneDataParameter.playerStartPositionNumber = 1;
 }
 
+bool SceneData::IsTutorial() const { return raceMode == RACE_MODE::eFTUE || raceMode == RACE_MODE::eFTUE_2; }
+
 void SceneData::SetRaceMode(RACE_MODE mode, const RaceModeConfigureData& config) {
     raceMode = mode;
-    if (IsTutorial(mode)) {
+    if (IsTutorial()) {
         sceneDataParameter = FTUE_SceneDataParameter;
         return;
     }
@@ -111,7 +111,7 @@ void SceneData::AssignTrackConfigParam(const RaceModeConfigureData& config) {
 
 void SceneData::AssignAIDifficultyParam(int difficulty) {
     const GamePlayDataManager& next = GamePlayDataManager::Instance();
-    if (IsTutorial(raceMode)) difficulty = 0;
+    if (IsTutorial()) difficulty = 0;
     const std::string level = Utilities::GetDiffficultyString(static_cast<GAMEPLAY_DIFICULTY>(difficulty));
     const std::string mode = Utilities::GetRaceModeFolderResName(raceMode);
     const std::string ofMode = Folder + "/Multiplayer/" + mode + "/" + level;

@@ -26,6 +26,8 @@ public:
     static std::string ValidateRaceType(std::string_view raceType); // the race's size, as its folder is called
     void CleanUp();
 
+    bool IsTutorial() const; // the first race, or a league trial
+
     RACE_MODE raceMode{};
     SceneClassDataParameters sceneDataParameter;
     SceneClassDataParameters FTUE_SceneDataParameter; // of the tutorial's races

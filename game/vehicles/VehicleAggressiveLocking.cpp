@@ -36,8 +36,8 @@ constexpr float MostSwerve = 5;                          // metres a second acro
 constexpr float PullStep = 0.12f, PushStep = 0.3f, RoomStep = 0.1f, TornAway = 4;
 
 // The most that a step changes, in metres a second and in metres, by nearness: 0 at the long range, 1 at the target.
-const Curve MatchSpeed{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
-const Curve MatchPosition{{{0, 0.6f}, {0.8f, 1.8f}, {0.95f, 1.8f}, {1, 0.9f}}};
+const Curve SpeedByNearness{{{0, 0.1f}, {0.8f, 0.3f}, {1, 0.6f}}};
+const Curve WayByNearness{{{0, 0.6f}, {0.8f, 1.8f}, {0.95f, 1.8f}, {1, 0.9f}}};
 
 float SquareDistance(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b); }
 VehicleUpdater& HubOf(const Vehicle& vehicle) { return *vehicle.VEHICLE_UPDATER; }
@@ -58,9 +58,9 @@ Vehicle& VehicleAggressiveLocking::GetVehicle() const { return *m_vehicleUpdater
 AllVehicleManager& VehicleAggressiveLocking::GetRace() const { return m_vehicleUpdater->m_allVehicleManager; }
 Vehicle* VehicleAggressiveLocking::GetTarget() const { return m_vehicleUpdater->m_targetedVehicleForLocking; }
 bool VehicleAggressiveLocking::IsPlayer(const Vehicle& vehicle) const { return &vehicle == GetRace().m_playerVehicle; }
-float VehicleAggressiveLocking::StepsPassed() const { return GetRace().m_stepTime / 0.02f; }
+float VehicleAggressiveLocking::StepsPassed() const { return GetRace().m_stepTime / TunedStep; }
 float VehicleAggressiveLocking::DistanceTo(const Vehicle& vehicle) const {
-    return SquareDistance(GetVehicle().GetPosition(), vehicle.GetPosition());
+    return GetVehicle().SquareDistanceTo(vehicle);
 }
 
 // ---- What keeps the bike from locking.
@@ -317,7 +317,7 @@ void VehicleAggressiveLocking::MoveTowardsTarget(Vec3 place, float strength) {
     const bool isOnRoad = std::abs(here.m_verticlePlane.Distance(place)) < GetRace().m_roadWidthFromCenter - RoadMargin;
     if (glm::dot(own.Forward(), other.Forward()) <= SameWay || !isOnRoad) return;
     const float nearness = 1 - SquareDistance(place, own.position) / GetRace().m_longRangeAttackDistance;
-    const float most = MatchPosition.At(nearness) * strength * StepsPassed(),
+    const float most = WayByNearness.At(nearness) * strength * StepsPassed(),
                 swerve = MostSwerve * GetRace().m_stepTime;
     const Vec3 way = engine::MoveToward(own.position, place, most) - own.position;
     const float aside = glm::dot(way, own.Right());
@@ -330,7 +330,7 @@ void VehicleAggressiveLocking::MatchSpeed(const Vehicle& target) {
     const float own = glm::length(velocity), wanted = glm::length(HubOf(target).m_vehicleRigidbody->GetVelocity());
     if (own >= wanted) return;
     const float nearness = 1 - m_vehicleTargetSqrDistance / GetRace().m_longRangeAttackDistance;
-    body.SetVelocity(Normalise(velocity) * MoveToward(own, wanted, ::MatchSpeed.At(nearness) * StepsPassed()));
+    body.SetVelocity(Normalise(velocity) * MoveToward(own, wanted, SpeedByNearness.At(nearness) * StepsPassed()));
 }
 
 void VehicleAggressiveLocking::EvadeFromTarget() {

@@ -26,7 +26,7 @@ private:
     Vehicle* GetTarget() const;
     bool IsPlayer(const Vehicle& vehicle) const;
     float DistanceTo(const Vehicle& vehicle) const;
-    float StepsPassed() const; // how long this step is, in steps of 0.02 s
+    float StepsPassed() const; // how long this step is, in those that values were tuned for
 
     void ValidateCanLock();
     bool IsKickedInLesson() const;

@@ -133,6 +133,7 @@ bool VehicleStateRacePlay::IsSomethingNear() const {
     };
     if (std::ranges::any_of(m_vehicleUpdater.m_nearbyAllVehicles, isNear)) return true;
     CheckPoint& here = *m_vehicleUpdater.m_currentCheckPoint;
+    // Obstacles in the middle of the road, where bikes are put back: how far this one is from them doesn't matter.
     for (const CheckPoint* checkPoint : {&here, &here.Previous(), &here.Next()})
         for (const auto& obstacle : checkPoint->m_staticObstaclesOnCheckPoint)
             if (glm::length(obstacle->GetObject().GetWorldPose().position - checkPoint->m_cpTranform.position) <

@@ -91,14 +91,13 @@ void VehicleUpdater::ChooseStartLap() {
 
 // A worn bike drives worse: its health chooses the effects.
 void VehicleUpdater::ChooseDamageEffect() {
-    const RACE_MODE mode = m_allVehicleManager.m_sceneData->raceMode;
     VehicleDataParameters& tuning = m_vehicle->m_vehicleDataParameters;
     const float health = static_cast<float>(m_vehicle->GetBikeHealthPercent());
     const auto band =
         std::ranges::find_if(tuning.m_vehicleDamageBehaviour, [health](const VehicleRepairIngameParams& params) {
             return params.m_healthMinPerc <= health && health <= params.m_healthMaxPerc;
         });
-    if (mode == RACE_MODE::eFTUE || mode == RACE_MODE::eFTUE_2 || band == tuning.m_vehicleDamageBehaviour.end()) return;
+    if (m_allVehicleManager.m_sceneData->IsTutorial() || band == tuning.m_vehicleDamageBehaviour.end()) return;
     m_isVehicleDamageActive = true;
     m_vehicleDamageRepairParams = *band;
     tuning.m_newPhysicsSteerLerpResetTime = band->m_newPhysicsSteerLerpResetTime;

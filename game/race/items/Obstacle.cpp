@@ -3,6 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/graphics/Camera.h"
 #include "game/presentation/effects/VFXManager.h"
+#include "game/race/AllVehicleManager.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
 
@@ -16,4 +17,11 @@ void Obstacle::ShowHit(const Vehicle& bike, eVFXName effect) {
     const bool isFromAhead =
         camera && glm::dot(camera->GetObject().GetWorldPose().Forward(), bike.GetPose().Forward()) < 0;
     VFXManager::Instance->PlayVFX(effect, &bike.GetObject(), {.positionOffset = {0, 0.7f, isFromAhead ? -1.7f : 1.7f}});
+}
+
+void Obstacle::StandFirm(Vehicle& bike) {
+    VehicleUpdater& hub = *bike.VEHICLE_UPDATER;
+    ++hub.m_nonBreakableObsHitCount;
+    hub.m_totalVehicleRepairDamageTaken += hub.m_allVehicleManager.m_vehRepairDamageParam.m_collNonBreakableObs;
+    ShowHit(bike, eVFXName::VFX_Bike_TBD_3);
 }

@@ -5,5 +5,5 @@
 class ObstacleNonBreakableDynamic : public Obstacle {
 public:
     ObstacleNonBreakableDynamic() { m_obstacleGroupType = OBSTACLE_TYPE::eNONBREAKABLE_DYNAMIC; }
-    void OnBikeHit(Vehicle& bike) override;
+    void OnBikeHit(Vehicle& bike) override { StandFirm(bike); }
 };

@@ -4,5 +4,5 @@
 
 class ObstacleNonBreakableStatic : public Obstacle {
 public:
-    void OnBikeHit(Vehicle& bike) override;
+    void OnBikeHit(Vehicle& bike) override { StandFirm(bike); }
 };

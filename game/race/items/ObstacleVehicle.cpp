@@ -12,6 +12,7 @@
 #include "game/vehicles/StepPart.h"
 #include "game/vehicles/Vehicle.h"
 #include "game/vehicles/VehicleUpdater.h"
+#include "game/vehicles/ai/TurnToward.h"
 
 #include <glm/geometric.hpp>
 
@@ -21,7 +22,6 @@
 using namespace engine;
 
 namespace {
-constexpr float IdleTorque = 0.0001f; // at 0 a body would fall asleep
 constexpr float HornDistance = 70;
 constexpr float CollisionSeconds = 0.1f;
 constexpr float SlowestSpeed = 5, MostStuckSeconds = 3;
@@ -114,17 +114,8 @@ void ObstacleVehicle::UpdateDrivePointFromCenter() {
     const float passed = 1 - glm::distance(pose.position, next) / glm::distance(next, after);
     const Vec3 way = Normalise(Lerp(next, after, std::clamp(passed, 0.0f, 1.0f)) - pose.position);
     m_verticleInputValue = std::max(glm::dot(pose.Forward(), way), 0.0f);
-    const float sideways = glm::dot(pose.Right(), way);
-    m_horizontalInputValue = 0;
-    if (m_currentTurn == TURN::eNONE) {
-        if (std::abs(sideways) <= m_maxLimit) return;
-        m_currentTurn = sideways > 0 ? TURN::eRIGHT : TURN::eLEFT;
-        m_horizontalInputValue = std::copysign(1.0f, sideways);
-    } else if (m_currentTurn == TURN::eRIGHT ? sideways > m_minLimit : sideways < -m_minLimit) {
-        m_horizontalInputValue = sideways * m_turnInputMultiplier;
-    } else {
-        m_currentTurn = TURN::eNONE;
-    }
+    m_horizontalInputValue =
+        TurnToward(m_currentTurn, glm::dot(pose.Right(), way), m_maxLimit, m_minLimit, m_turnInputMultiplier);
 }
 
 void ObstacleVehicle::Drive(float time, bool mayStand) {
@@ -136,7 +127,7 @@ void ObstacleVehicle::Drive(float time, bool mayStand) {
     m_velocityMagnitude = glm::length(velocity);
     if (m_velocityMagnitude > limit) m_rigidBody->SetVelocity(velocity * (limit / m_velocityMagnitude));
     const float push = limit > 0 ? m_verticleInputValue * m_forwardForce * (limit - m_velocityMagnitude) / limit : 0;
-    for (const auto& wheel : m_driveWheels) wheel->m_motorTorque = std::max(push, IdleTorque);
+    for (const auto& wheel : m_driveWheels) wheel->m_motorTorque = std::max(push, VehiclePhysics::IdleTorque);
 
     m_stuckTimer = !mayStand && m_velocityMagnitude < SlowestSpeed ? m_stuckTimer + time : 0;
     if (m_stuckTimer <= MostStuckSeconds) return;

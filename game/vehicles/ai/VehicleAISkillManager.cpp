@@ -52,7 +52,7 @@ void VehicleAISkillManager::Init(Vehicle& vehicle, VEHICLE_SKILL_TYPE aiSkillSet
 void VehicleAISkillManager::UpdateAISkillSet() {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;
     const AllVehicleManager& race = hub.m_allVehicleManager;
-    m_aiSkillSet = m_vehicle->m_vehicleSkill;
+    m_aiSkillSet = m_vehicle->m_vehicleSkill; // each roll starts from the bike's own level, not from the last roll's
     if (race.m_raceTimer <= race.m_skillUpdateInitialTimer) {
         race.m_vehicleAIGroupManager->UpdateAISkillSetOnGroup(hub.m_aiGroup->m_groupNumber, *m_vehicle);
         return ApplyAISkillValues();

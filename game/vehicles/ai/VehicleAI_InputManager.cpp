@@ -1,5 +1,6 @@
 #include "VehicleAI_InputManager.h"
 
+#include "TurnToward.h"
 #include "game/race/AllVehicleManager.h"
 #include "game/race/CheckPoint.h"
 #include "game/vehicles/Vehicle.h"
@@ -104,19 +105,8 @@ Vec3 VehicleAI_InputManager::GetTutorialPoint() const {
     return here.Next(AimAhead).m_cpTranform.position;
 }
 
-// Once a turn has begun it goes on until the bike looks at its aim.
 void VehicleAI_InputManager::Steer(float dotRight) {
-    float steering = 0;
-    if (m_currentTurn == TURN::eNONE) {
-        if (std::abs(dotRight) > m_maxLimit) {
-            steering = std::copysign(1.0f, dotRight);
-            m_currentTurn = dotRight > 0 ? TURN::eRIGHT : TURN::eLEFT;
-        }
-    } else if (m_currentTurn == TURN::eRIGHT ? dotRight > m_minLimit : dotRight < -m_minLimit) {
-        steering = dotRight * m_turnMultiplier;
-    } else {
-        m_currentTurn = TURN::eNONE;
-    }
+    const float steering = TurnToward(m_currentTurn, dotRight, m_maxLimit, m_minLimit, m_turnMultiplier);
     m_finalHorizonatlValue = std::clamp(KeepOffTarget(steering), -MostSteering, MostSteering);
 }
 

@@ -106,10 +106,8 @@ void VehicleCombatManager::UpdateAgressiveLevel() {
 void VehicleCombatManager::UpdateNearbyVehicleShouldTargetPlayer() {
     const Vehicle& player = *m_allVehicleManager.m_playerVehicle;
     auto& nearby = player.VEHICLE_UPDATER->m_nearbyAllVehicles;
-    std::ranges::stable_sort(nearby, {}, [&player](const Ref<Vehicle>& other) {
-        const Vec3 way = other->GetPosition() - player.GetPosition();
-        return glm::dot(way, way);
-    });
+    std::ranges::stable_sort(nearby, {},
+                             [&player](const Ref<Vehicle>& other) { return player.SquareDistanceTo(*other); });
     const auto count = std::min(nearby.size(), static_cast<std::size_t>(m_currentAggressiveness.m_numberOfAICanTarget));
     for (std::size_t i = 0; i < count; ++i)
         if (nearby[i]->m_playerCharacter->CanForceChangeTargetOnOnPlayer())
