@@ -50,12 +50,12 @@ void VehicleInputManager::UpdateInputManager() {
 
 // A tap brakes for the least duration, a held button until it is released.
 void VehicleInputManager::UpdateMovementValues() {
-    const VehicleEventManager& events = *m_allVehicleManager->m_playerVehicle->VEHICLE_EVENT_MANAGER;
+    VehicleEventManager& events = *m_allVehicleManager->m_playerVehicle->VEHICLE_EVENT_MANAGER;
     if (m_brakeSwiped > 0) {
-        if (!std::exchange(m_brakePressed, true)) events.BrakeStart.Raise();
+        if (!std::exchange(m_brakePressed, true)) events.OnBrakeStart();
         m_brakeSwiped -= GetWorld().m_frameSeconds;
     } else if (!m_breakButtonPressAndHold && std::exchange(m_brakePressed, false)) {
-        events.BrakeStop.Raise();
+        events.OnBrakeStop();
     }
 }
 

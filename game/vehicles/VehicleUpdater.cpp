@@ -163,7 +163,7 @@ void VehicleUpdater::UpdateRaceCompleteVehicleFunction() { Step(Finished); }
 void VehicleUpdater::UpdateMinimumVehicleFunction() { Step(Minimum); }
 
 void VehicleUpdater::UpdateCombatEvents() {
-    const VehicleEventManager& events = *m_vehicle->VEHICLE_EVENT_MANAGER;
+    VehicleEventManager& events = *m_vehicle->VEHICLE_EVENT_MANAGER;
     m_vehicleAggressiveLocking->UpdateCombatRangeValues();
     const auto change = [](bool isIn, bool& wasIn) {
         if (std::exchange(wasIn, isIn) == isIn) return ATTACK_RANGE_EVENT::eNONE;
@@ -172,10 +172,10 @@ void VehicleUpdater::UpdateCombatEvents() {
     const ATTACK_RANGE_EVENT melee = change(m_isInMeleeAttackRange, m_isInMeleeRangeCompare);
     if (melee == ATTACK_RANGE_EVENT::eEXIT) SetDriveAssist();
     const ATTACK_RANGE_EVENT medium = change(m_isInMediumAttackRange, m_isInMediumRangeCompare);
-    if (medium == ATTACK_RANGE_EVENT::eENTER) events.CombatMediumRangeEnter.Raise();
-    if (melee == ATTACK_RANGE_EVENT::eENTER) events.CombatMeleeRangeEnter.Raise();
-    if (melee == ATTACK_RANGE_EVENT::eEXIT) events.CombatMeleeRangeExit.Raise();
-    if (medium == ATTACK_RANGE_EVENT::eEXIT) events.CombatMediumRangeExit.Raise();
+    if (medium == ATTACK_RANGE_EVENT::eENTER) events.OnCombatMediumRangeEnter();
+    if (melee == ATTACK_RANGE_EVENT::eENTER) events.OnCombatMeleeRangeEnter();
+    if (melee == ATTACK_RANGE_EVENT::eEXIT) events.OnCombatMeleeRangeExit();
+    if (medium == ATTACK_RANGE_EVENT::eEXIT) events.OnCombatMediumRangeExit();
 }
 
 // Only the rider blinks.

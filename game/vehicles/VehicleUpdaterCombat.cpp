@@ -122,10 +122,10 @@ bool VehicleUpdater::CanAbilityHitOnTargetVehicle() const {
 
 void VehicleUpdater::TriggerEventAfterCombatIdle() {
     if (!m_targetedVehicleForLocking) return;
-    const VehicleEventManager& events = *m_vehicle->VEHICLE_EVENT_MANAGER;
-    events.TargetRangeEnter.Raise();
-    if (m_isInMediumAttackRange) events.CombatMediumRangeEnter.Raise();
-    if (m_isInMeleeAttackRange) events.CombatMeleeRangeEnter.Raise();
+    VehicleEventManager& events = *m_vehicle->VEHICLE_EVENT_MANAGER;
+    events.OnTargetRangeEnter();
+    if (m_isInMediumAttackRange) events.OnCombatMediumRangeEnter();
+    if (m_isInMeleeAttackRange) events.OnCombatMeleeRangeEnter();
 }
 
 // ---- Blows.
