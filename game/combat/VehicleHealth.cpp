@@ -171,9 +171,8 @@ void VehicleHealth::RegainHealthByDealingDamage(const RPGStats& aStats) {
 // ---- A hit, on the side of the one who takes it.
 
 // Damage that penetrates goes to health at once; armour absorbs the rest, as long as it lasts.
-void VehicleHealth::TakeDamage(RPGStats& tRPGStatObj) {
+void VehicleHealth::TakeDamage(RPGStats& hit) {
     const Vehicle& bike = *m_vehicleUpdater->m_vehicle;
-    RPGStats& hit = tRPGStatObj;
     hit.isAnyPlayer = hit.isAnyPlayer || !bike.m_isAI;
     hit.recieverPlayer = bike.m_playerCharacter;
     hit.recieverName = bike.m_playerName;
@@ -186,8 +185,7 @@ void VehicleHealth::TakeDamage(RPGStats& tRPGStatObj) {
     ApplyFinalRaceModeDamage(hit);
 }
 
-void VehicleHealth::ApplyFinalRaceModeDamage(RPGStats& aFinalRPGVal) {
-    RPGStats& hit = aFinalRPGVal;
+void VehicleHealth::ApplyFinalRaceModeDamage(RPGStats& hit) {
     Character& dealer = *hit.dealerPlayer;
     m_vehicleUpdater->m_damageTaken += hit.damageGivenByDealer;
     if (hit.damageType == Damage_Type::Ability)
@@ -204,9 +202,8 @@ void VehicleHealth::ApplyFinalRaceModeDamage(RPGStats& aFinalRPGVal) {
 }
 
 // Each hit costs at least 1, but never more than the victim has.
-void VehicleHealth::TakeMoney(RPGStats& aFinalRPGVal) {
-    const float worth =
-        m_vehicleUpdater->m_allVehicleManager.m_multiplierPercForGainLoseMoney * aFinalRPGVal.finalHealthDamage;
-    aFinalRPGVal.involvedMoney = std::min(std::max(worth, 1.0f), std::max(GetCurrentMoney(), 0.0f));
-    SetCurrentMoney(GetCurrentMoney() - aFinalRPGVal.involvedMoney);
+void VehicleHealth::TakeMoney(RPGStats& hit) {
+    const float worth = m_vehicleUpdater->m_allVehicleManager.m_multiplierPercForGainLoseMoney * hit.finalHealthDamage;
+    hit.involvedMoney = std::min(std::max(worth, 1.0f), std::max(GetCurrentMoney(), 0.0f));
+    SetCurrentMoney(GetCurrentMoney() - hit.involvedMoney);
 }

@@ -20,7 +20,7 @@ public:
                              RPGStats& tRPGStatObj) const; // by class against class; not used yet
     void RegainHealthByDealingDamage(const RPGStats& aStats);
     // ---- On the bike that is hit.
-    void TakeDamage(RPGStats& tRPGStatObj);
+    void TakeDamage(RPGStats& hit);
     void ObstacleCollision(float aHealthDamage); // percent of its full health
     void OnSideWallCollided() {}                 // costs no health,
     void OnVehicleCollided() {}                  // nor does this
@@ -47,8 +47,8 @@ public:
     float m_health = 100, m_armor = 75;
 
 private:
-    void ApplyFinalRaceModeDamage(RPGStats& aFinalRPGVal);
-    void TakeMoney(RPGStats& aFinalRPGVal);
+    void ApplyFinalRaceModeDamage(RPGStats& hit);
+    void TakeMoney(RPGStats& hit);
     void CheckHealth();
     void BleedHealth();
     bool IsVaultRun() const;
