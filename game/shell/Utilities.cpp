@@ -64,7 +64,7 @@ std::string Utilities::GetVehicleNameInResource(PLAYER_BIKE_TYPE bike) {
 eScenes Utilities::GetSceneForTrackNames(std::string_view trackName) {
     constexpr std::string_view keyStart = "KEY_TRACK_NAME_";
     if (trackName.starts_with(keyStart)) trackName.remove_prefix(keyStart.size());
-    const bool isWeakDevice = QualityControl::QualityIdentifier::QualityLevel <= 2;
+    const bool isWeakDevice = QualityControl::QualityIdentifier::IsWeakDevice();
     if (trackName == "ARENA") return m_loadLowEndScene ? eScenes::Arena2_LowEnd : eScenes::Arena2;
     if (trackName == "DESERT_DAY") {
         if (m_loadLowEndScene) return eScenes::Desert1_LowEnd;

@@ -143,8 +143,8 @@ void CinematicCameraHandler::Raise(VirtualCamera& camera) {
     camera.Raise();
 }
 
-Routine CinematicCameraHandler::Lower(Ref<VirtualCamera> camera, float seconds) {
-    co_await Seconds(seconds + Margin);
+Routine CinematicCameraHandler::Lower(Ref<VirtualCamera> camera) {
+    co_await Seconds(Margin);
     camera->m_priority = 0;
     camera->GetObject().SetActive(false);
 }
@@ -164,7 +164,7 @@ void CinematicCameraHandler::OnBoostStart() {
     Raise(*m_playerCameraData->boostVirtualCam);
 }
 
-void CinematicCameraHandler::OnBoosStop() { StartRoutine(Lower(m_playerCameraData->boostVirtualCam, 0)); }
+void CinematicCameraHandler::OnBoosStop() { StartRoutine(Lower(m_playerCameraData->boostVirtualCam)); }
 
 // Stands behind the place where the bike comes back, and looks along the road.
 void CinematicCameraHandler::SetRespawnCamera() {
@@ -180,7 +180,7 @@ void CinematicCameraHandler::SetRespawnCamera() {
     Invoke(&CinematicCameraHandler::ResetRespawnCamera, m_playerCameraData->respawnExitTime);
 }
 
-void CinematicCameraHandler::ResetRespawnCamera() { StartRoutine(Lower(m_playerCameraData->respawnVirtualcamera, 0)); }
+void CinematicCameraHandler::ResetRespawnCamera() { StartRoutine(Lower(m_playerCameraData->respawnVirtualcamera)); }
 
 // A leap to another bike is filmed at once, other moves from their hit on.
 void CinematicCameraHandler::SetAbilityNum(int ability) {

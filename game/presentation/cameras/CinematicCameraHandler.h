@@ -33,7 +33,7 @@ private:
     void Aim(engine::VirtualCamera& camera) const;
     void AimShots(const engine::Timeline& director) const;
     void Raise(engine::VirtualCamera& camera);
-    engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera, float seconds);
+    engine::Routine Lower(engine::Ref<engine::VirtualCamera> camera);
     engine::Routine ShowShot(engine::Ref<engine::VirtualCamera> camera, float from, float to);
     void AdvanceShots();
     void EndShots();

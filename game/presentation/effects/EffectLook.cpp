@@ -20,12 +20,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int SlowDevice = 2;       // slow up to this quality level
 constexpr int MostBones = 24;       // of a figure
 constexpr float SlowDetail = 0.5f;  // of the particles and pieces on slow devices
 constexpr float BeforeRing = 0.08f; // metres: in one plane, a star and the ring around it would flicker
 
-bool IsSlow() { return QualityControl::QualityIdentifier::QualityLevel <= SlowDevice; }
+bool IsSlow() { return QualityControl::QualityIdentifier::IsWeakDevice(); }
 int Thin(int count) { return IsSlow() ? static_cast<int>(std::ceil(static_cast<float>(count) * SlowDetail)) : count; }
 
 class EffectSound : public Component {

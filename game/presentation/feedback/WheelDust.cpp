@@ -24,7 +24,6 @@ constexpr float HardLean = 23;                   // degrees, from where on a tyr
 constexpr float SlowSpeed = 60, FastSpeed = 190; // m/s x 2.7
 constexpr float MarkSeconds = 5, MarkWidth = 0.17f, AboveRoad = 0.03f;
 constexpr Colour Smoke{0.93f, 0.91f, 0.95f};
-constexpr int SlowDevice = 2; // quality level up to which only the player has dust
 } // namespace
 
 Part& AddWheelDust(Part& wheel) {
@@ -66,9 +65,8 @@ bool WheelDust::IsSeen() const {
     return hub && hub->m_isInRangeOfMainPlayer && !hub->m_allVehicleManager.m_disableParticleSystem;
 }
 
-bool WheelDust::HasDust() const {
-    return !m_vehicle->m_isAI || QualityControl::QualityIdentifier::QualityLevel > SlowDevice;
-}
+// On a weak device only the player has any.
+bool WheelDust::HasDust() const { return !m_vehicle->m_isAI || !QualityControl::QualityIdentifier::IsWeakDevice(); }
 
 bool WheelDust::IsRubbing() {
     const VehicleUpdater& hub = *m_vehicle->VEHICLE_UPDATER;

@@ -34,8 +34,7 @@ void HealthBar::Change(float health) {
     m_wanted = health;
     if (health > before) Invoke(&HealthBar::CatchUp, CatchUpSeconds);
     else CatchUp();
-    m_filler->m_colour = ColourOf(health);
-    if (m_percent) m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
+    Show(health);
     Blink(health <= Danger);
     Invoke(&HealthBar::Fade, FadeDelay);
 }
@@ -45,12 +44,16 @@ void HealthBar::Set(float health) {
     m_wanted = health;
     CatchUp();
     m_effect->m_colour.a = 0;
-    m_filler->m_colour = ColourOf(health);
+    Show(health);
     if (!m_percent) return;
-    m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
     const float width = m_filler->GetObject().Get<Rect>()->GetSize().x, end = (1 - health) * width;
     m_percent->GetObject().Get<Rect>()->m_position.x =
         -std::max(std::min(end - NumberWidth / 2, width - NumberWidth), Margin); // from the right
+}
+
+void HealthBar::Show(float health) {
+    m_filler->m_colour = ColourOf(health);
+    if (m_percent) m_percent->SetText(std::to_string(static_cast<int>(health * 100)) + "%");
 }
 
 void HealthBar::CatchUp() { m_filler->m_fill = m_wanted; }

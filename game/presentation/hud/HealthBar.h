@@ -19,6 +19,7 @@ public:
     void OnDisable() override;
 
 private:
+    void Show(float health); // its colour and number
     void CatchUp();
     void Fade();
     void Blink(bool isOn);

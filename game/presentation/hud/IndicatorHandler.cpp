@@ -22,7 +22,7 @@ namespace {
 constexpr float AboveNeck = 1.3f, LetterSize = 0.5f; // metres
 constexpr float Pulse = 0.08f, Hertz = 4;
 constexpr float NearestFullSize = 6; // metres from the camera; nearer it shrinks, to leave close-ups free
-constexpr unsigned Chance = 0xFFC83A, Danger = 0xFF5A3C; // colours: the player counters, or is countered
+constexpr unsigned PlayerCounters = 0xFFC83A, OpponentCounters = 0xFF5A3C; // colours
 } // namespace
 
 void IndicatorHandler::OnCreate() {
@@ -89,7 +89,8 @@ const Character* IndicatorHandler::FindWhoCounters() const {
 void IndicatorHandler::EnableReversalIndicator(const Character& character) {
     m_shownOver = &character;
     SetReversalIndicatorPosition(character, *m_ReversalIndicator);
-    m_ReversalIndicator->Get<WorldText>()->m_material.colour = Hex(m_PlayerCharacter == &character ? Chance : Danger);
+    m_ReversalIndicator->Get<WorldText>()->m_material.colour =
+        Hex(m_PlayerCharacter == &character ? PlayerCounters : OpponentCounters);
     m_ReversalIndicator->SetActive(true);
 }
 

@@ -42,7 +42,7 @@ void RacerCard::OnFrame() {
 }
 
 void RacerCard::Show(const Vehicle& racer) {
-    m_racer = const_cast<Vehicle*>(&racer);
+    m_racer = &racer;
     const MySuperStar* star = racer.m_vehicleAssignedData ? racer.m_vehicleAssignedData->m_mySuperStar.get() : nullptr;
     m_picture->m_picture = PortraitOf(PictureNameOf(racer));
     m_name->SetText(LocalizationUtility::GetTermValue(star ? star->m_displayName : racer.m_playerName));

@@ -23,5 +23,5 @@ public:
     static void WarmUp(const Vehicle& racer); // its pictures, before a fight needs them
 
 private:
-    engine::Ref<Vehicle> m_racer; // whose face is shown
+    engine::Ref<const Vehicle> m_racer; // whose face is shown
 };

@@ -321,7 +321,7 @@ void UiGameplay::UpdateMoney() {
 }
 
 void UiGameplay::UpdateOpponent() {
-    const Vehicle* nearest = m_allvehicleManager->m_nearestVehicleOfPlayer;
+    Vehicle* nearest = m_allvehicleManager->m_nearestVehicleOfPlayer;
     const bool isDue = GetWorld().m_time - mTimeToDisableOpponentGO >= RefreshSeconds;
     PlaceOpponentName(isHUDDisabled ? nullptr : nearest);
     if (!nearest) {
@@ -333,7 +333,7 @@ void UiGameplay::UpdateOpponent() {
     mTimeToDisableOpponentGO = GetWorld().m_time;
     if (targetVehicle != nearest) m_opponent->Show(*nearest);
     else m_opponent->ShowCondition(*nearest);
-    targetVehicle = const_cast<Vehicle*>(nearest);
+    targetVehicle = nearest;
     if (m_opponent->m_money) m_opponent->m_money->SetText(highestMoney->m_text);
 }
 
