@@ -30,8 +30,8 @@ class DrawnLine final : public DrawnQuads {
             return line.m_points[line.m_isLoop ? (i + count) % count : std::min(i, count - 1)];
         };
         const auto side = [&](std::size_t i) {
-            const Vec3 before = i || line.m_isLoop ? at(i + count - 1) : at(0);
-            return Across(i ? at(i - 1) : before, at(i + 1), at(i), view) * (line.m_width / 2);
+            const Vec3 before = i ? at(i - 1) : at(line.m_isLoop ? count - 1 : 0);
+            return Across(before, at(i + 1), at(i), view) * (line.m_width / 2);
         };
         for (std::size_t i = 0; i + 1 < count + (line.m_isLoop ? 1 : 0); ++i) {
             const Vec3 from = at(i), to = at(i + 1), a = side(i), b = side(i + 1);

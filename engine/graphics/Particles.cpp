@@ -88,8 +88,7 @@ private:
 
     void Show(const Particle& particle, const ParticleLook& look, const Colour& tone, const Pose& frame,
               const View& view) {
-        const Colour now = Lerp(look.start, look.end, particle.age / particle.life);
-        const Colour colour{now.r * tone.r, now.g * tone.g, now.b * tone.b, now.a * tone.a};
+        const Colour colour = Lerp(look.start, look.end, particle.age / particle.life) * tone;
         const Vec3 place = frame.ToWorld(particle.place);
         const float half = std::max(particle.size, 0.0f) / 2;
         if (look.surface != "spark")

@@ -4,12 +4,6 @@
 
 namespace engine {
 
-namespace {
-bool IsSame(const Pose& a, const Pose& b) {
-    return a.position == b.position && a.rotation == b.rotation && a.scale == b.scale;
-}
-} // namespace
-
 std::vector<Renderer*>& Renderers() {
     static std::vector<Renderer*> renderers;
     return renderers;
@@ -51,7 +45,7 @@ void Drawn::SetMarked(bool isMarked) {
 
 // Most of a scene never moves, and an untouched node costs nothing.
 void Drawn::Place(const Pose& pose) {
-    if (IsSame(pose, m_placed)) return;
+    if (pose == m_placed) return;
     m_placed = pose;
     m_node->setPosition(ToOgre(pose.position));
     m_node->setOrientation(ToOgre(pose.rotation));

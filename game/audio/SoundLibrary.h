@@ -26,7 +26,7 @@ private:
     Order Find(const std::string& name) const;
     float LongestOf(const engine::SoundEvent& event) const;
     void AddSong(const std::string& name);
-    bool ForgetOldSounds() const;
+    bool ForgetOldSounds() const; // true if another build had made them
 
     engine::Table<Recipe> m_recipes;
     std::string m_folder; // keeps the samples that have been made
