@@ -169,5 +169,7 @@ void ObstacleVehicle::HoldStill() {
 }
 
 void ObstacleVehicle::UpdateCollisionCooldown(float time) {
-    if (m_collisionCooldownTime > 0 && (m_collisionCooldownTime -= time) <= 0) m_rigidBody->m_freeze = FreezeNone;
+    if (m_collisionCooldownTime <= 0) return;
+    m_collisionCooldownTime -= time;
+    if (m_collisionCooldownTime <= 0) m_rigidBody->m_freeze = FreezeNone;
 }
