@@ -8,6 +8,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <random>
 
 namespace engine {
@@ -17,6 +18,8 @@ namespace {
 constexpr float FastestMove = 150; // metres a second; anything faster was teleported
 constexpr float VelocityBlend = 0.25f;
 constexpr float SilentSeconds = 0.1f; // between looks at sounds that nobody hears
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::seconds ShortestWait{1}, LongestWait{60}; // for a device that went away
 
 struct Follower {
     Ref<const Object> object;
@@ -29,6 +32,10 @@ struct Audio::Inner {
     mutable std::mutex mutex; // guards the mixer, which the device's thread runs
     Mixer mixer;
     SDL_AudioDeviceID device = 0;
+    std::string driver;
+    bool isLost = false;     // the device went away; one that nobody hears stands in
+    Clock::time_point askAt; // for the lost one
+    std::chrono::seconds wait = ShortestWait;
     bool isSilent = true;
     float unheard = 0; // seconds since the last of these looks
     Block block{};     // of which `taken` values were handed out
@@ -83,6 +90,8 @@ struct Audio::Inner {
         }
     }
 
+    bool OpenDevice();
+    void KeepDevice();
     const std::string& Choose(const SoundLayer& layer);
     std::unique_ptr<Voice> MakeVoice(const std::string& name, bool isLooping) const;
     bool IsCopy(SoundInstance id, const Sound& sound);
@@ -105,21 +114,44 @@ void Audio::Inner::Feed(void* inner, std::uint8_t* bytes, int count) {
     self.Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
 }
 
-void Audio::Open(bool isSilent) {
-    Close();
-    if (isSilent) return;
+bool Audio::Inner::OpenDevice() {
     SDL_AudioSpec wanted{};
     wanted.freq = SoundRate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = &Inner::Feed;
-    wanted.userdata = m_inner.get();
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) m_inner->device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!m_inner->device) return LogInfo("The game goes on without sound: " + std::string(SDL_GetError()));
+    wanted.userdata = this;
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+    return device != 0;
+}
+
+// Sound servers are started anew, and cards are pulled out. The driver has to begin again, too, to see the next one.
+void Audio::Inner::KeepDevice() {
+    if (!device) return;
+    if (!isLost && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+        LogInfo("The sound device is gone; the game looks for it again and again.");
+        isLost = true;
+        wait = ShortestWait;
+        askAt = Clock::now() + wait;
+    }
+    if (!isLost || Clock::now() < askAt) return;
+    isLost = SDL_AudioInit(driver.c_str()) != 0 || !OpenDevice();
+    if (isLost && SDL_AudioInit("dummy") == 0) OpenDevice();
+    wait = std::min(2 * wait, LongestWait); // each look takes a moment
+    askAt = Clock::now() + wait;
+}
+
+void Audio::Open(bool isSilent) {
+    Close();
+    if (isSilent) return;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || !m_inner->OpenDevice())
+        return LogInfo("The game goes on without sound: " + std::string(SDL_GetError()));
+    m_inner->driver = SDL_GetCurrentAudioDriver();
+    m_inner->isLost = false;
     m_inner->isSilent = false;
     m_inner->store.Start();
-    SDL_PauseAudioDevice(m_inner->device, 0);
 }
 
 void Audio::OpenInMemory() {
@@ -163,6 +195,7 @@ void Audio::Inner::Follow(float seconds) {
 }
 
 void Audio::Update(float seconds) {
+    m_inner->KeepDevice();
     m_inner->store.Collect();
     m_inner->begun.clear();
     const std::lock_guard lock(m_inner->mutex);

@@ -4,11 +4,13 @@
 #include "engine/core/World.h"
 #include "tests/TestFolder.h"
 
+#include <SDL2/SDL_version.h>
 #include <gtest/gtest.h>
 
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <numbers>
 #include <thread>
 
@@ -451,6 +453,39 @@ TEST_F(AudioTest, SilentRunsLetTimePass) {
     for (int i = 0; i < 10; ++i) m_audio.Update(0.02f);
     EXPECT_TRUE(m_audio.IsPlaying(loop));
     EXPECT_FALSE(m_audio.IsPlaying(blip));
+}
+
+TEST_F(AudioTest, WhatPlaysIsHeardAgainWhenALostDeviceComesBack) {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    if (version.patch >= 50) GTEST_SKIP() << "SDL 3 looks for devices by itself";
+    const std::string file = FreshFolder() + "heard";
+    const auto run = [this](auto isDone) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!isDone() && std::chrono::steady_clock::now() < end) {
+            m_audio.Update(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        }
+        return isDone();
+    };
+    const char* driver = std::getenv("SDL_AUDIODRIVER");
+    const std::string before = driver ? driver : "";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1); // fails at the first sound
+    m_audio.Open(false);
+    m_playing.push_back(m_audio.Create("loop"));
+    m_audio.Start(m_playing.back());
+    EXPECT_TRUE(run([this] { return !m_log.empty(); }));
+    setenv("SDL_DISKAUDIOFILE", (file + "/none").c_str(), 1); // no device yet
+    EXPECT_TRUE(run([end = std::chrono::steady_clock::now() + std::chrono::milliseconds(1500)] {
+        return std::chrono::steady_clock::now() > end;
+    }));
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    EXPECT_TRUE(run([&] { return ReadFile(file).find_first_not_of('\0') != std::string::npos; }));
+    m_audio.Close();
+    unsetenv("SDL_DISKAUDIOFILE");
+    if (driver) setenv("SDL_AUDIODRIVER", before.c_str(), 1);
+    else unsetenv("SDL_AUDIODRIVER");
 }
 
 } // namespace
