@@ -3,6 +3,7 @@
 
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Elements.h"
 #include "engine/interface/Rect.h"
 
 #include <SDL.h>
@@ -72,9 +73,18 @@ void HearKey(const SDL_KeyboardEvent& key) {
     }
 }
 
+// Input methods, such as those for Vietnamese and Japanese, keep letters to themselves while a text is written.
+void TellWhetherATextIsWritten() {
+    const bool isWritten = TextInput::GetFocused();
+    if (isWritten == static_cast<bool>(SDL_IsTextInputActive())) return;
+    if (isWritten) SDL_StartTextInput();
+    else SDL_StopTextInput();
+}
+
 } // namespace
 
 bool Stage::ReadEvents() {
+    TellWhetherATextIsWritten();
     Input& input = Input::Get();
     bool isOpen = true;
     for (SDL_Event event; SDL_PollEvent(&event);) {
