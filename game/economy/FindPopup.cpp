@@ -34,8 +34,13 @@ Owner FindOwner(const std::string& item) {
 // Text key: who gives it.
 std::string FindSource(const std::string& item) {
     static constexpr const char* ByOwner[] = {"FIND_COMMON", "FIND_CLASS", "FIND_SUPERSTAR"};
-    if (const auto rider = CharacterManager::Instance().GetMySuperStar(item))
-        return rider->m_starLevel > 1 ? "FIND_STARRED_RIDER" : "FIND_RIDER";
+    if (const auto rider = CharacterManager::Instance().GetMySuperStar(item)) {
+        // The roster offers those with most stars, but whom a player lacks altogether joins long before with one.
+        const auto& team = CharacterManager::Instance().OwnedSuperStars();
+        const bool isOnTeam =
+            std::ranges::count(team, rider->m_characterShortName, &MySuperStar::m_characterShortName) > 0;
+        return isOnTeam && rider->m_starLevel > 1 ? "FIND_STARRED_RIDER" : "FIND_RIDER";
+    }
     const Owner owner = FindOwner(item);
     return owner == Owner::Class && item.ends_with("_TRAINING") ? "FIND_CLASS_TRAINING"
                                                                 : ByOwner[static_cast<int>(owner)];

@@ -156,6 +156,19 @@ TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     EXPECT_EQ(Has("GEMS"), gems - 12);
 }
 
+TEST_F(Upgrade, WhoeverLacksASuperstarAltogetherReadsWhereTheFirstOneJoins) {
+    for (const auto& [superstar, source] :
+         {std::pair("SELVA_ORTHENE_STAR_2", "FIND_RIDER"), {"KORINNA_STAR_2", "FIND_STARRED_RIDER"}}) {
+        ASSERT_TRUE(Visit(eScreens::SuperstarRoasterScreen));
+        Select(superstar); // as the roster offers them
+        Press("Find");
+        const auto* popup = dynamic_cast<FindPopup*>(PopupManager::Instance->GetCurrentPopup());
+        ASSERT_TRUE(popup) << superstar;
+        EXPECT_EQ(popup->m_source->m_term, source);
+        PopupManager::Instance->HideAll();
+    }
+}
+
 TEST_F(Upgrade, TheStoreHasWhatIsMissingWhereItsButtonLeadsOnceADay) {
     auto& screen = dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen());
     auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
