@@ -7,6 +7,7 @@
 #include <SDL.h>
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <ctime>
@@ -29,9 +30,6 @@ std::string FirstLine(const std::string& file) {
     const std::string text = ReadFile(file);
     return text.substr(0, text.find('\n'));
 }
-
-// The machine's own id must not leave it, so only a fingerprint of it does.
-std::string MakeId(const std::string& secret) { return Fingerprint(GetAppInfo().id + secret).substr(0, 32); }
 
 // The id gives access to the device's account, so it needs a secret: the machine's, or one made once.
 std::string FindSecret() {
@@ -66,7 +64,7 @@ Device Ask() {
     device.processor = ValueIn(ReadFile("/proc/cpuinfo"), "model name");
     device.model = FirstLine("/sys/class/dmi/id/product_name");
     if (device.model.empty()) device.model = "PC";
-    device.id = MakeId(FindSecret());
+    device.id = MakeDeviceId(FindSecret(), getuid());
     device.language = ReadLanguage();
     return device;
 }
@@ -80,6 +78,13 @@ Device& Known() {
 
 const Device& GetDevice() { return Known(); }
 void SetDevice(const Device& device) { Known() = device; }
+
+// The machine's own id must not leave it, so only a fingerprint of it does. The machine's first user keeps the id that
+// everybody on it once had.
+std::string MakeDeviceId(const std::string& secret, unsigned user) {
+    const std::string further = user > 1000 ? "/" + std::to_string(user) : "";
+    return Fingerprint(GetAppInfo().id + secret + further).substr(0, 32);
+}
 
 const AppInfo& GetAppInfo() {
     static const AppInfo info;

@@ -13,7 +13,8 @@ struct Device {
     bool hasFastGraphics = false; // real hardware, not drawn by the processor
 };
 const Device& GetDevice();
-void SetDevice(const Device& device); // tests
+void SetDevice(const Device& device);                               // tests
+std::string MakeDeviceId(const std::string& secret, unsigned user); // people who share a machine have an account each
 
 struct AppInfo {
     std::string version = "1.0.0", id = "com.halvard.grindlap", name = "Grindlap", company = "Halvard";
