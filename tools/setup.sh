@@ -5,10 +5,15 @@ fail() {
     exit 1
 }
 
+free_kilobytes() { df --output=avail -k build . 2>/dev/null | sed -n 2p; }
+
 # Names the usual reasons behind a failed log; other failures show their own last lines.
 explain() {
     local log=$1 otherwise=$2
-    if grep -qE 'No space left on device|enough free space' "$log"; then fail "The disk is full. Free some space and start this again."; fi
+    # A full disk has no room for the log either.
+    if grep -qE 'No space left on device|enough free space' "$log" || (($(free_kilobytes) < 10000)); then
+        fail "The disk is full. Free some space and start this again."
+    fi
     if grep -qE 'Temporary failure resolving|Could not resolve|Could not connect|Network is unreachable' "$log"; then
         fail "The packages could not be downloaded: there is no connection to the network."
     fi
@@ -19,6 +24,7 @@ explain() {
 # Installs what is missing of the lists named (tools/packages.NAME).
 needs_packages() {
     command -v dpkg-query >/dev/null || fail "This sets itself up on Debian 12 and newer. Elsewhere, install what tools/packages.* list and build with cmake."
+    local -x LC_ALL=C # for `explain`
     local list installed need missing=()
     installed=$(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' | sed -n 's/^ii *//p')
     for list in "$@"; do
@@ -58,14 +64,18 @@ show_progress() {
 
 # build PRESET TARGET "what it is": brings the target up to date.
 build() {
-    local preset=$1 target=$2 what=$3 log=build/$1.log prepared=build/$1/.prepared free
-    free=$(df --output=avail -k build | tail -n 1)
+    local -x LC_ALL=C # for `explain`
+    local preset=$1 target=$2 what=$3 log=build/$1.log prepared=build/$1/.prepared free version
+    free=$(free_kilobytes)
     [[ -x build/$preset/$target ]] || ((free > 2000000)) || fail "Building needs 2 GB of free disk space; there are $((free / 1024)) MB."
     if [[ ! $prepared -nt CMakePresets.json ]]; then
+        version=$(cmake --version | sed -n '1s/[^0-9]*//p')
+        printf '%s\n' 3.25 "$version" | sort -VC || fail "$(command -v cmake) is version $version. Building needs 3.25 or newer."
         cmake --preset "$preset" >"$log" 2>&1 || explain "$log" "The build could not be prepared."
         touch "$prepared"
     fi
     cmake --build --preset "$preset" --target "$target" 2>&1 | tee "$log" | show_progress "$what" || explain "$log" "The build failed."
 }
 
-mkdir -p build 2>/dev/null && [[ -w build ]] || fail "Nothing can be written to $(pwd)/build. Make the folder yours: sudo chown -R $(id -un) '$(pwd)'"
+mkdir -p build 2>/dev/null || (($(free_kilobytes) >= 10000)) || fail "The disk is full. Free some space and start this again."
+[[ -w build ]] || fail "Nothing can be written to $(pwd)/build. Make the folder yours: sudo chown -R $(id -un) '$(pwd)'"
