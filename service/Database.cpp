@@ -255,6 +255,7 @@ void SalvageRows(SQLite::Database& from, const std::string& query, SQLite::State
                 into.exec();
             }
         } catch (const SQLite::Exception&) {
+            continue; // from the end
         }
 }
 

@@ -160,7 +160,7 @@ int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calend
 int DateTime::Hour() const { return Part(m_ticks, TicksPerHour, 24); }
 int DateTime::Minute() const { return Part(m_ticks, TicksPerMinute, 60); }
 int DateTime::Second() const { return Part(m_ticks, TicksPerSecond, 60); }
-int DateTime::DayOfYear() const { return static_cast<int>((*this - DateTime(Year(), 1, 1)).Days()) + 1; }
+int DateTime::DayOfYear() const { return (*this - DateTime(Year(), 1, 1)).Days() + 1; }
 int DateTime::DayOfWeek() const { return static_cast<int>((m_ticks / TicksPerDay + 1) % 7); } // 0001-01-01 was a Monday
 DateTime DateTime::Date() const { return DateTime(m_ticks - m_ticks % TicksPerDay); }
 

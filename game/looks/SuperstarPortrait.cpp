@@ -32,7 +32,7 @@ PictureRef Keep(const Key& key, Make make) {
     static std::map<Key, PictureRef> pictures; // one for each function that calls this
     PictureRef& picture = pictures[key];
     const bool wasWithoutWindow = picture && picture->pixels.empty() && !picture->isComing && Stage::Current();
-    if (!picture || wasWithoutWindow) picture = DrawSoon(make);
+    if (!picture || wasWithoutWindow) picture = DrawSoon(std::move(make));
     return picture;
 }
 

@@ -89,7 +89,7 @@ void InGameChallenges::OnPhysicsStep() {
     constexpr float Crawling = 5;
     if (!m_playerVehicle || AllVehicleManager::SharedInstance()->m_gamePlayState != GAMEPLAYSTATE::eRACE) return;
     const float speed = m_playerVehicle->VEHICLE_UPDATER->m_currentSpeed;
-    if (speed > Crawling) m_TotalDistanceTravelled += speed * static_cast<float>(GetWorld().m_stepSeconds);
+    if (speed > Crawling) m_TotalDistanceTravelled += speed * GetWorld().m_stepSeconds;
 }
 
 void InGameChallenges::OnOpponentDamage(const RPGStats& hit) {
