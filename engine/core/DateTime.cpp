@@ -145,15 +145,6 @@ DateTime DateTime::ToLocal() const {
     return DateTime(std::max<std::int64_t>(0, m_ticks + local.tm_gmtoff * TicksPerSecond));
 }
 
-DateTime DateTime::ToUtc() const {
-    std::tm local{};
-    local.tm_year = Year() - 1900, local.tm_mon = Month() - 1, local.tm_mday = Day();
-    local.tm_hour = Hour(), local.tm_min = Minute(), local.tm_sec = Second();
-    local.tm_isdst = -1; // the system knows whether it was summer time
-    std::mktime(&local);
-    return DateTime(std::max<std::int64_t>(0, m_ticks - local.tm_gmtoff * TicksPerSecond));
-}
-
 int DateTime::Year() const { return static_cast<int>(Calendar(m_ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(m_ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(m_ticks).day())); }
@@ -161,7 +152,6 @@ int DateTime::Hour() const { return Part(m_ticks, TicksPerHour, 24); }
 int DateTime::Minute() const { return Part(m_ticks, TicksPerMinute, 60); }
 int DateTime::Second() const { return Part(m_ticks, TicksPerSecond, 60); }
 int DateTime::DayOfYear() const { return (*this - DateTime(Year(), 1, 1)).Days() + 1; }
-int DateTime::DayOfWeek() const { return static_cast<int>((m_ticks / TicksPerDay + 1) % 7); } // 0001-01-01 was a Monday
 DateTime DateTime::Date() const { return DateTime(m_ticks - m_ticks % TicksPerDay); }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {

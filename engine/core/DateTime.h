@@ -39,7 +39,6 @@ public:
     static DateTime FromUnixSeconds(double seconds);
     double ToUnixSeconds() const;
     DateTime ToLocal() const;
-    DateTime ToUtc() const;
 
     std::int64_t GetTicks() const { return m_ticks; }
     int Year() const;
@@ -49,7 +48,6 @@ public:
     int Minute() const;
     int Second() const;
     int DayOfYear() const;
-    int DayOfWeek() const; // 0 = Sunday
     DateTime Date() const; // its midnight
 
     // ISO 8601 (read as UTC), "yyyyMMddHHmmss" or "MM/dd/yyyy HH:mm:ss".

@@ -88,10 +88,11 @@ TEST(Dates, AreReadAndWritten) {
     EXPECT_EQ(date.ToText("MM/dd/yyyy HH:mm:ss"), "02/29/2020 18:34:43");
     EXPECT_EQ(DateTime().ToText("yyyyMMddHHmmss"), "00010101000000");
     EXPECT_EQ(date.DayOfYear(), 60);
-    EXPECT_EQ(date.DayOfWeek(), 6);
     EXPECT_EQ(date.ToUnixSeconds(), 1583001283);
     EXPECT_EQ(DateTime::FromUnixSeconds(1583001283), date);
-    EXPECT_EQ(date.ToLocal().ToUtc(), date);
+    setenv("TZ", "IST-5:30", 1), tzset();
+    EXPECT_EQ(date.ToLocal().ToText("yyyy-MM-dd HH:mm:ss"), "2020-03-01 00:04:43");
+    unsetenv("TZ"), tzset();
 }
 
 TEST(Dates, SpansHaveSignedParts) {
