@@ -16,7 +16,7 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> headers{}; // sent in this order, empty ones too
     std::string body{};                                         // byte for byte
     double seconds = 30;                                        // until "Request timeout"
-    std::size_t mostBytes = SIZE_MAX;                           // a longer reply ends with an error
+    std::size_t mostBytes = 16 << 20;                           // a longer reply ends with an error
     // Takes the body piece by piece instead of the reply, for large files. `seconds` then limits each silence only.
     std::function<void(std::string_view)> receive{};
 };

@@ -26,6 +26,12 @@ protected:
         m_server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
             std::this_thread::sleep_for(std::chrono::milliseconds(300));
         });
+        m_server.Get("/endless", [](const httplib::Request&, httplib::Response& reply) {
+            reply.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
+                static const std::string bytes(1 << 20, ' ');
+                return sink.write(bytes.data(), bytes.size());
+            });
+        });
         m_address = "http://127.0.0.1:" + std::to_string(m_server.bind_to_any_port("127.0.0.1"));
         m_thread = std::thread([this] { m_server.listen_after_bind(); });
         while (!m_server.is_running()) std::this_thread::yield();
@@ -109,6 +115,7 @@ TEST_F(HttpTest, TakesNoMoreThanItWants) {
     EXPECT_EQ(reply.status, 0);
     EXPECT_EQ(reply.error, "The reply is too long");
     EXPECT_EQ(Ask({.address = "/echo?123", .mostBytes = 9}).body, "/echo?123");
+    EXPECT_EQ(Ask({.address = "/endless"}).error, "The reply is too long") << "it filled the memory";
 
     std::string pieces;
     const HttpReply piecewise =
