@@ -271,8 +271,7 @@ void ReachFor(Posing& posing, Object& model) {
 }
 
 void ProudRider::OnLateFrame() {
-    const auto time = static_cast<float>(GetWorld().m_time);
-    const RiderActing acting = RiderActor{m_superstar}.Act(RiderManner::Card, 0, time);
+    const RiderActing acting = RiderActor{m_superstar}.Act(RiderManner::Card, 0, GetWorld().m_time);
     ApplyPose(GetObject(), m_superstar, acting.pose);
     ShowGesture(GetObject(), m_superstar, acting.gesture);
 }

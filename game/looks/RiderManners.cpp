@@ -142,16 +142,17 @@ RiderPose Swing(const std::string& superstar, const RiderPose& from, const Rider
     return pose;
 }
 
-RiderPose Shape(const RiderActor& actor, const Stand& stand, float time) {
+RiderPose Shape(const RiderActor& actor, const Stand& stand, double time) {
     const RiderBuild build = BuildOf(FindRiderLook(actor.superstar));
-    const float size = build.size, breath = std::sin(time * 1.9f), sway = std::sin(time * 0.7f);
+    const auto wave = [time](double pace) { return static_cast<float>(std::sin(time * pace)); };
+    const float size = build.size, breath = wave(1.9), sway = wave(0.7);
     RiderPose pose = RiderPoses::Standing(actor.superstar);
     pose.hip += (stand.hip + Vec3(0.030f + 0.010f * sway, 0.004f * breath, 0)) * size;
     pose.spine =
         AngleAxis(-stand.spine.x + 1.5f + 0.7f * sway, Z) * AngleAxis(stand.spine.y - 1.5f - 0.9f * breath, X) * Y;
     pose.twist = -glm::radians(stand.spine.z);
     pose.turn = pose.twist * 0.4f;
-    const Quat nod = AngleAxis(stand.head.x + 4 * std::sin(time * 0.37f), Y) * AngleAxis(-stand.head.y + breath, X);
+    const Quat nod = AngleAxis(stand.head.x + 4 * wave(0.37), Y) * AngleAxis(-stand.head.y + breath, X);
     pose.look = nod * Z;
     pose.crown = nod * AngleAxis(-stand.head.z, Z) * Y - Y;
     for (std::size_t i = 0; i < 2; ++i) pose.foot[i] += stand.feet[i] * size;
@@ -181,7 +182,7 @@ float RiderActor::GetSeconds(RiderManner manner) const {
     return manner <= RiderManner::Idle ? 0 : Get().Find(superstar, manner).seconds + Home;
 }
 
-RiderActing RiderActor::Act(RiderManner manner, float since, float time) const {
+RiderActing RiderActor::Act(RiderManner manner, float since, double time) const {
     const Stand& rest = *Get().Find(superstar, manner <= RiderManner::Idle ? manner : resting).keys.front().stand;
     RiderGesture gesture{rest.face, {rest.hands[0].fingers, rest.hands[1].fingers}};
     if (const RiderFace blink = RiderPoses::Idle(time).face; blink != RiderFace::Calm) gesture.face = blink;

@@ -17,7 +17,7 @@ struct RiderActor {
     std::optional<engine::Vec3> hold{}; // what the left hand may lean on, as seen from the feet
     RiderManner resting = RiderManner::Card;
 
-    // Breathes by `time`; `since` counts from the manner's start.
-    RiderActing Act(RiderManner manner, float since, float time) const;
+    // Breathes by `time`, which may be weeks; `since` counts from the manner's start.
+    RiderActing Act(RiderManner manner, float since, double time) const;
     float GetSeconds(RiderManner manner) const; // 0 for those that last
 };

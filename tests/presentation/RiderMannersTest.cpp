@@ -33,4 +33,11 @@ TEST(RiderMannersTest, MovesWithoutAJerk) {
         }
 }
 
+TEST(RiderMannersTest, BreathesInEachFrameAlsoAfterWeeks) {
+    constexpr double Weeks = 25 * 86400, Frame = 1 / 60.0;
+    const RiderActor actor{"QUORIN_V", {}, RiderManner::Idle};
+    const auto hipAt = [&](int frame) { return actor.Act(RiderManner::Idle, 0, Weeks + frame * Frame).pose.hip; };
+    for (int frame = 0; frame < 60; ++frame) EXPECT_NE(hipAt(frame), hipAt(frame + 1)) << frame;
+}
+
 } // namespace

@@ -3,6 +3,7 @@
 #include "game/shell/popups/GenericErrorPopUp.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/scenes/LoadingCanvas.h"
+#include "game/shell/scenes/LoadingRide.h"
 #include "game/shell/scenes/LoadingScene.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/BackKeyHandler.h"
@@ -250,4 +251,22 @@ TEST_F(Screens, AnotherSceneComesThroughTheLoadingScene) {
     scenes.ShowScreen(eScenes::MainMenu, eScreens::StoreScreen);
     Run(1);
     EXPECT_TRUE(m_world.IsSceneLoaded("MainMenu"));
+}
+
+TEST(LoadingRideTest, PassesTheRoadSmoothlyAlsoAfterWeeks) {
+    World world;
+    world.m_time = 25 * 86400;
+    Object& ride = world.NewObject("Ride");
+    ride.Add<LoadingRide>();
+    const Object& mesas = FindNamed(ride, "Belt2");
+    const auto step = [&] {
+        world.Frame(1 / 60.0);
+        world.EndFrame();
+        return mesas.m_local.position.z;
+    };
+    for (float before = step(), frame = 0; frame < 60; ++frame) {
+        const float now = step();
+        EXPECT_NEAR(std::remainder(before - now, 300), 17 / 60.0, 0.01) << frame;
+        before = now;
+    }
 }

@@ -39,12 +39,11 @@ void IndicatorHandler::OnFrame() {
     const Character* counters = FindWhoCounters();
     if (!counters) DisableReversalIndicator();
     else if (counters != m_shownOver || !m_ReversalIndicator->IsActive()) EnableReversalIndicator(*counters);
-    const auto time = static_cast<float>(GetWorld().m_time);
+    const auto wave = static_cast<float>(std::sin(GetWorld().m_time * 6.2832 * Hertz));
     const Camera* eye = Camera::Main();
     const Vec3 place = m_ReversalIndicator->GetWorldPose().position;
     const float far = eye ? glm::distance(place, eye->GetObject().GetWorldPose().position) : NearestFullSize;
-    m_ReversalIndicator->Get<WorldText>()->m_size =
-        (LetterSize + Pulse * std::sin(time * 6.2832f * Hertz)) * Clamp01(far / NearestFullSize);
+    m_ReversalIndicator->Get<WorldText>()->m_size = (LetterSize + Pulse * wave) * Clamp01(far / NearestFullSize);
 }
 
 void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {

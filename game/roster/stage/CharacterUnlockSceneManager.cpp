@@ -133,6 +133,5 @@ void CharacterUnlockSceneManager::Reveal() {
 void CharacterUnlockSceneManager::OnFrame() {
     m_flash *= std::exp(-5 * GetWorld().m_frameSeconds);
     Below("Lamp").Get<Light>()->m_colour = Hex(0xFFE0B0).WithAlpha(LampStrength + FlashStrength * m_flash);
-    Below("Rays").m_local.rotation =
-        AngleAxis(std::fmod(static_cast<float>(GetWorld().m_time) * 14, 360.0f), {0, 0, 1});
+    Below("Rays").m_local.rotation = AngleAxis(static_cast<float>(std::fmod(GetWorld().m_time * 14, 360)), {0, 0, 1});
 }

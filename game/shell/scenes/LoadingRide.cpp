@@ -178,25 +178,29 @@ void LoadingRide::OnDisable() {
 }
 
 void LoadingRide::OnFrame() {
-    const auto time = static_cast<float>(GetWorld().m_time);
-    const float distance = Speed * time;
-    for (const auto& [belt, period] : m_belts) belt->m_local.position.z = -std::fmod(distance, period);
+    const double time = GetWorld().m_time, distance = Speed * time;
+    const auto wave = [time](double pace, double start = 0) {
+        return static_cast<float>(std::sin(time * pace + start));
+    };
+    for (const auto& [belt, period] : m_belts)
+        belt->m_local.position.z = -static_cast<float>(std::fmod(distance, period));
 
     const PLAYER_BIKE_TYPE bike = GameManager::GetSignatureBike(m_superstar);
     const BikeShape& shape = ShapeOf(FindBikeLook(bike).kind);
-    const float turns = distance * 57.2958f;
-    m_frontWheel->m_local.rotation = AngleAxis(turns / shape.front.radius, {1, 0, 0});
-    m_rearWheel->m_local.rotation = AngleAxis(turns / shape.rear.radius, {1, 0, 0});
+    const auto roll = [distance](float radius) {
+        return AngleAxis(static_cast<float>(std::fmod(distance * 57.2958 / radius, 360)), {1, 0, 0});
+    };
+    m_frontWheel->m_local.rotation = roll(shape.front.radius);
+    m_rearWheel->m_local.rotation = roll(shape.rear.radius);
 
     // Sways across the road, and now and then the front wheel comes up.
-    const float sway = std::sin(time * 1.1f), wheelie = std::max(0.0f, std::sin(time * 0.9f + 4) - 0.55f) * 42;
+    const float sway = wave(1.1), wheelie = std::max(0.0f, wave(0.9, 4) - 0.55f) * 42;
     const Quat lift = AngleAxis(-wheelie, {1, 0, 0});
-    const Vec3 place = {0.35f * std::sin(time * 0.8f), 0.012f * std::sin(time * 23), 0};
+    const Vec3 place = {0.35f * wave(0.8), 0.012f * wave(23), 0};
     m_mount->m_local.position = place + shape.rear.Hub() - lift * shape.rear.Hub();
     m_mount->m_local.rotation = AngleAxis(3 * sway, {0, 1, 0}) * lift * AngleAxis(-4 * sway, {0, 0, 1});
-    ApplyPose(
-        *m_rider, m_superstar,
-        RiderPoses::Leaning(RiderPoses::Riding(m_superstar, bike, 0.35f + 0.15f * std::sin(time * 1.7f)), 0.3f * sway));
+    ApplyPose(*m_rider, m_superstar,
+              RiderPoses::Leaning(RiderPoses::Riding(m_superstar, bike, 0.35f + 0.15f * wave(1.7)), 0.3f * sway));
 }
 
 void LoadingRide::OnLateFrame() { KeepMood(); }
