@@ -40,6 +40,7 @@ private:
     engine::Ref<AllVehicleManager> m_allVehicleManager;
     float m_horizontalValue = 0;
     bool m_rightPressed = false, m_leftPressed = false, m_brakePressed = false, m_breakButtonPressAndHold = false;
+    int m_newSide = 0; // 1 or -1: where the player has pressed since the last frame
     float m_brakeSwiped = 0;
     float m_leftTurnMinTimer = 0.1f, m_rightTurnMinTimer = 0.1f;
 };
