@@ -116,6 +116,7 @@ void ScrollView::PointerUp(Vec2 point, bool isClick) {
     const Life life = GetLife();
     Control::PointerUp(point, isClick);
     if (!life.IsAlive() || IsPressed() || !m_isDragged) return;
+    if (m_velocity == Vec2(0)) OnLateFrame(); // a flick between two frames has its speed, too
     m_isDragged = false;
     GetWorld().Guard(this, "a drag's end", [this] { m_onDragEnd.Raise(); });
 }

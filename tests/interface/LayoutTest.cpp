@@ -241,6 +241,18 @@ TEST_F(ScrollTest, DragsMoveSlideAndSpringBack) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ScrollTest, AFlickBetweenTwoPicturesSlidesOn) {
+    m_view->SetRowCount(100);
+    Frame(0.1);
+    const Vec2 start{800, 400};
+    m_input.TouchBegan(0, start);
+    for (const int way : {40, 80, 120}) m_input.TouchMoved(0, start + Vec2(0, way));
+    m_input.TouchEnded(0, start + Vec2(0, 120));
+    const float released = m_view->m_content->m_position.y;
+    for (int i = 0; i < 30; ++i) Frame(0.1);
+    EXPECT_GT(m_view->m_content->m_position.y, released + 200);
+}
+
 TEST_F(ScrollTest, OneFingerScrollsWhateverOthersTouch) {
     m_view->SetRowCount(10);
     Frame();
