@@ -46,7 +46,6 @@ BaseAttack& BaseAttack::Make(Character& rider, const std::string& id, const Abil
     ability.mPlayerCharScript = &rider;
     ability.abilityID = id;
     ability.abilityType = record.kind;
-    ability.abilityImage = record.icon;
     ability.m_record = &record;
     ability.m_move = FightMoves::Get().Find(record.move);
     if (!ability.m_move) throw std::runtime_error("the ability " + id + " wants the move " + record.move);

@@ -8,7 +8,6 @@ namespace Vask_Combat {
 
 struct AbilityRecord {
     AbilityBasicTypes kind = AbilityBasicTypes::Melee;
-    std::string icon = "fist";
     std::string move{};              // hits the target and throws it off
     std::string waits{};             // mid-range: plays until the target is near
     std::string counter = "counter"; // the target's move to counter it
@@ -17,8 +16,7 @@ struct AbilityRecord {
     float minWaitForAction = 0;      // mid-range: least and most seconds near the target before the move
     float maxWaitForAction = 0.25f;
     float normalizedWaitForAction = 0.5f; // 0 to 1 between these two
-    FIELDS(kind, icon, move, waits, counter, sounds, cancelTime, minWaitForAction, maxWaitForAction,
-           normalizedWaitForAction)
+    FIELDS(kind, move, waits, counter, sounds, cancelTime, minWaitForAction, maxWaitForAction, normalizedWaitForAction)
 };
 
 struct AbilityFile {
