@@ -13,6 +13,8 @@ namespace engine {
 
 using Vec2 = glm::vec2;
 
+constexpr float HalfTurn = 3.14159265f, FullTurn = 2 * HalfTurn; // radians
+
 inline float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
 // The factor is limited to 0..1.
 inline float Lerp(float from, float to, float factor) { return from + (to - from) * Clamp01(factor); }

@@ -74,7 +74,7 @@ private:
     }
 
     static Particle Make(const ParticleLook& look, const Pose& at, float age) {
-        const float around = Chance(0, 6.2832f), cone = glm::radians(look.angle) * std::sqrt(Chance(0, 1));
+        const float around = Chance(0, FullTurn), cone = glm::radians(look.angle) * std::sqrt(Chance(0, 1));
         const Vec3 way =
             at.rotation * Vec3(std::sin(cone) * std::cos(around), std::cos(cone), std::sin(cone) * std::sin(around));
         const Vec3 velocity = way * Chance(look.speedLow, look.speedHigh);
@@ -83,7 +83,7 @@ private:
                 age,
                 std::max(Chance(look.lifeLow, look.lifeHigh), 0.01f),
                 look.startSize * Chance(0.8f, 1.2f),
-                Chance(0, 6.2832f)};
+                Chance(0, FullTurn)};
     }
 
     void Show(const Particle& particle, const ParticleLook& look, const Colour& tone, const Pose& frame,

@@ -18,9 +18,9 @@ namespace {
 // Clockwise from the top, as a countdown.
 std::vector<Vec2> PieOf(const RoundBox& box, float fill) {
     const Vec2 middle = (box.low + box.high) * 0.5f, half = (box.high - box.low) * 0.5f;
-    const float corner = std::atan2(half.x, half.y), end = Clamp01(fill) * Turn;
+    const float corner = std::atan2(half.x, half.y), end = Clamp01(fill) * FullTurn;
     std::vector<Vec2> points{middle};
-    for (const float angle : {0.0f, corner, Turn / 2 - corner, Turn / 2 + corner, Turn - corner, end}) {
+    for (const float angle : {0.0f, corner, HalfTurn - corner, HalfTurn + corner, FullTurn - corner, end}) {
         const Vec2 way{std::sin(angle), -std::cos(angle)};
         const float reach =
             std::min(half.x / std::max(std::abs(way.x), 1e-5f), half.y / std::max(std::abs(way.y), 1e-5f));

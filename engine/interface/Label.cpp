@@ -79,7 +79,7 @@ private:
         const Vec2 corner = CornerOf(letter) + Vec2(0, m_pixels * 0.02f); // heavier below
         const int copies = more > 0.7f ? 8 : 1;
         for (int i = 0; i < copies; ++i) {
-            const float angle = Turn * static_cast<float>(i) / 8;
+            const float angle = FullTurn * static_cast<float>(i) / 8;
             const Vec2 aside = copies > 1 ? more * Vec2(std::cos(angle), std::sin(angle)) : Vec2(0);
             Put(corner + aside, font.Find(letter.code).rim, part, colour, colour);
         }

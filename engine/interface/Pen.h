@@ -31,7 +31,6 @@ struct Manner {
     bool isDisabled = false;
 };
 
-constexpr float Turn = 6.2831853f;
 Colour Toned(const Colour& colour, float tone); // -1 is ink, 1 is white
 
 struct Gradient {

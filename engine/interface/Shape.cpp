@@ -32,7 +32,7 @@ void DrawRing(const Look& look, float fill, Vec2 size, float scale, Pen& pen) {
     const int steps = std::max(2, static_cast<int>(std::sqrt(radius) * 6 * std::min(fill, 1.0f)));
     std::vector<Vec2> points;
     for (int i = 0; i < steps + (isWhole ? 0 : 1); ++i) {
-        const float angle = Turn * std::min(fill, 1.0f) * static_cast<float>(i) / static_cast<float>(steps);
+        const float angle = FullTurn * std::min(fill, 1.0f) * static_cast<float>(i) / static_cast<float>(steps);
         points.push_back(size * 0.5f + radius * Vec2(std::sin(angle), -std::cos(angle)));
     }
     pen.Line(points, width, isWhole, look.top);

@@ -89,7 +89,7 @@ Part& AddGroundShade(Part& parent, Vec2 halfSize) {
             Rings, Corners + 1,
             [](int row, int column) {
                 const float radius = 1 - static_cast<float>(row) / (Rings - 1),
-                            angle = 6.2832f * static_cast<float>(column) / Corners;
+                            angle = FullTurn * static_cast<float>(column) / Corners;
                 return Vec3(std::cos(angle) * radius, 0, std::sin(angle) * radius);
             },
             [](int row, int) {

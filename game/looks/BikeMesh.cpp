@@ -134,7 +134,7 @@ private:
         std::vector<Ring> rings;
         for (int i = 0; i <= Steps; ++i) {
             const float t = static_cast<float>(i) / Steps, angle = glm::radians(from + (to - from) * t);
-            const float taper = 0.7f + 0.3f * std::sin(t * 3.1416f);
+            const float taper = 0.7f + 0.3f * std::sin(t * HalfTurn);
             rings.push_back({hub + Vec3(0, std::sin(angle), std::cos(angle)) * radius, halfWidth * taper, 0.022f, 3});
         }
         In(paint).Loft(rings, X, 12);

@@ -42,7 +42,7 @@ MeshRef MakeFlame() {
         mesh.AddNet(
             7, 9,
             [&](int row, int column) {
-                const float t = part(row), angle = 6.2832f * static_cast<float>(column) / 8,
+                const float t = part(row), angle = FullTurn * static_cast<float>(column) / 8,
                             wide = layer.radius * std::sqrt(t * 2 + 0.16f) * (1 - t) * 1.35f;
                 return Vec3(std::cos(angle) * wide, std::sin(angle) * wide, -t * layer.length);
             },

@@ -149,7 +149,7 @@ MeshRef MakeStageTop() {
                              Ring{2.29f, 2.42f, 72, black, white}, Ring{2.42f, 2.63f, 48, disc, disc}})
         for (int i = 0; i < ring.fields; ++i) {
             const auto corner = [&ring](int field, float radius) {
-                const float angle = 6.28319f * static_cast<float>(field) / static_cast<float>(ring.fields);
+                const float angle = FullTurn * static_cast<float>(field) / static_cast<float>(ring.fields);
                 return Vec3(std::sin(angle) * radius, HallStageHeight, std::cos(angle) * radius);
             };
             mesh.SetPaint({i % 2 ? ring.odd : ring.even});

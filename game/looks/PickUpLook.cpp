@@ -27,7 +27,7 @@ struct Emblem {
 std::vector<Vec2> MakeStar(int tips, float out, float in) {
     std::vector<Vec2> outline;
     for (int i = 0; i < tips * 2; ++i) {
-        const float angle = 3.14159f * static_cast<float>(i) / static_cast<float>(tips);
+        const float angle = HalfTurn * static_cast<float>(i) / static_cast<float>(tips);
         outline.push_back(Vec2(std::sin(angle), std::cos(angle)) * (i % 2 ? in : out));
     }
     return outline;
@@ -98,7 +98,7 @@ MeshRef MakeBeacon(const Colour& light) {
     MeshBuilder mesh;
     constexpr int Columns = 13;
     const auto around = [](int column, float radius, float height) {
-        const float angle = 6.28319f * static_cast<float>(column) / (Columns - 1);
+        const float angle = FullTurn * static_cast<float>(column) / (Columns - 1);
         return Vec3(std::cos(angle) * radius, height, std::sin(angle) * radius);
     };
     mesh.AddNet(
@@ -140,5 +140,5 @@ void Hover::OnFrame() {
     pose.rotation = AngleAxis(std::sin(time * SwingPace) * Swing, {0, 1, 0});
     pose.position.y = m_height + std::sin(time * RisePace) * Rise;
     const float grown = std::min(static_cast<float>(now - m_shownAt) / GrowSeconds, 1.0f); // springs up when it is back
-    pose.scale = Vec3(grown + Overshoot * std::sin(grown * 3.14159f));
+    pose.scale = Vec3(grown + Overshoot * std::sin(grown * HalfTurn));
 }

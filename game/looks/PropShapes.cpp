@@ -234,6 +234,7 @@ void Boulder(MeshBuilder& mesh) {
     mesh.AddNet(
         7, 9,
         [&](int row, int column) {
+            // Rounded turns: exact ones would change its size a little, and with it seeded races.
             const float up = 3.1416f * static_cast<float>(row) / 6,
                         around = 6.2832f * static_cast<float>(column % 8) / 8;
             const float radius = 1.15f * (row % 6 ? wobble[row][column % 8] : 1);
@@ -469,7 +470,7 @@ void BuildChest(MeshBuilder& box, MeshBuilder& lid, const Colour& colour) {
     lid.SetPaint(body);
     constexpr int Pieces = 8;
     const auto at = [](int i, float x, float radius) {
-        const float angle = 3.1416f * static_cast<float>(i) / Pieces;
+        const float angle = HalfTurn * static_cast<float>(i) / Pieces;
         return Vec3(x, 0.62f + std::sin(angle) * radius * 0.72f, -std::cos(angle) * radius);
     };
     const auto arch = [&](const Paint& paint, float left, float right, float radius) {

@@ -144,7 +144,7 @@ void RiderShaper::Cape() { // a large leaf on the back
              .grow = grow,
              .thick = 0.012f,
              .bend = [low](float along, float around) {
-                 const float tip = std::abs(std::sin(around * 7 * 3.14159f));
+                 const float tip = std::abs(std::sin(around * 7 * HalfTurn));
                  return Vec3(Lerp(low - 0.07f * tip, 0.98f, along), around, 0.016f * (1 - along));
              }});
     };
@@ -153,7 +153,7 @@ void RiderShaper::Cape() { // a large leaf on the back
     constexpr int Rows = 8, Columns = 10;
     const auto place = [wide](float down, float across, float lift) {
         const float leaf = wide * (1.02f + 0.62f * std::sin(down * 2.6f)) * std::pow(1 - down * down * down, 0.6f);
-        const float vein = 0.020f * std::abs(std::sin((down * 4.5f + std::abs(across) * 1.2f) * 3.14159f)) * down;
+        const float vein = 0.020f * std::abs(std::sin((down * 4.5f + std::abs(across) * 1.2f) * HalfTurn)) * down;
         return Vec3(across * leaf, 0.475f - 0.60f * down + 0.07f * std::abs(across) * down,
                     -0.142f - 0.10f * down - 0.16f * down * down + 0.085f * across * across - vein - lift);
     };

@@ -93,7 +93,7 @@ void RiderShaper::Legwear(const Flesh& leg, const Gaze& along) {
         return Lay(leg, along, {.low = 0.84f, .rows = 2, .columns = 12, .grow = 0.018f});
     case LegKind::Trunks:
         lay(m_legs, {.rows = 5, .columns = 14, .grow = 0.009f, .thick = 0.01f, .bend = [](float down, float around) {
-                         return Vec3(down * (0.30f - 0.05f * std::cos((around - 0.25f) * 6.2831853f)), around, 0);
+                         return Vec3(down * (0.30f - 0.05f * std::cos((around - 0.25f) * FullTurn)), around, 0);
                      }});
         KneePad(leg, along);
         return Boot(leg, along, 0.66f);
@@ -117,7 +117,7 @@ void RiderShaper::Legwear(const Flesh& leg, const Gaze& along) {
                      .grow = 0.002f,
                      .thick = 0.016f,
                      .bend = [](float down, float around) {
-                         const float crease = std::max(std::cos(around * 6.2831853f), 0.0f);
+                         const float crease = std::max(std::cos(around * FullTurn), 0.0f);
                          return Vec3(down, around,
                                      0.008f * Rise(0, 0.2f, down) + 0.022f * Rise(0.5f, 1, down) +
                                          0.008f * std::pow(crease, 12.0f));
@@ -184,7 +184,7 @@ void RiderShaper::Skirt(float left, float right, float length, int leaves, float
          .thick = 0.014f,
          .bend = [=](float along, float around) {
              const float leaf = (around - left) / (right - left) * static_cast<float>(leaves);
-             const float tip = leaves > 1 ? std::sqrt(std::abs(std::sin(leaf * 3.14159f))) : 1;
+             const float tip = leaves > 1 ? std::sqrt(std::abs(std::sin(leaf * HalfTurn))) : 1;
              return Vec3(along * (0.45f + 0.55f * tip), around, 0.02f * along * tip);
          }});
 }

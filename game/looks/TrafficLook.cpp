@@ -20,7 +20,7 @@ void AddHalo(MeshBuilder& mesh, Vec3 middle, float radius) {
     mesh.AddNet(
         3, Corners + 1,
         [&](int row, int column) {
-            const float angle = 6.28319f * static_cast<float>(column) / Corners;
+            const float angle = FullTurn * static_cast<float>(column) / Corners;
             return middle + Vec3(std::sin(angle), std::cos(angle), 0) * (radius * static_cast<float>(row) / 2);
         },
         [](int row, int) {

@@ -41,7 +41,7 @@ const Vec2 ShadeSize{0.5f, 1.2f};  // half the size of the soft shadow under the
 
 // How far the springs sink under the bike's weight.
 float Sag() {
-    const float omega = 2 * 3.14159265f * SpringFrequency;
+    const float omega = FullTurn * SpringFrequency;
     return Gravity / (omega * omega);
 }
 

@@ -3,7 +3,9 @@
 #include "Filter.h"
 #include "Loudness.h"
 #include "Waves.h"
+#include "engine/core/Maths.h"
 
+using engine::FullTurn;
 using engine::SoundSamples;
 
 namespace {
@@ -66,9 +68,7 @@ private:
         if (m_tone.wobble > 0) volume *= 1 - m_tone.wobble * (0.5f + 0.5f * Swing(time, m_tone.wobbleRate));
         return volume;
     }
-    float Swing(float time, float rate) const {
-        return std::sin(2 * std::numbers::pi_v<float> * (time * rate + m_phase));
-    }
+    float Swing(float time, float rate) const { return std::sin(FullTurn * (time * rate + m_phase)); }
 
     const Tone& m_tone;
     float m_rate, m_pitch, m_length, m_level = m_tone.level;

@@ -2,13 +2,14 @@
 
 #include "Filter.h"
 #include "Speech.h"
+#include "engine/core/Maths.h"
 
 #include <stdexcept>
 #include <utility>
 
-namespace {
+using engine::FullTurn;
 
-constexpr float Turn = 2 * std::numbers::pi_v<float>;
+namespace {
 
 // Rounds the corners of saws and squares, which would whistle otherwise (PolyBLEP).
 float Corner(float phase, float step) {
@@ -34,7 +35,7 @@ public:
         if (m_tone.fm > 0) {
             m_modulator += frequency * m_tone.fmRatio / m_rate;
             m_modulator -= std::floor(m_modulator);
-            bend = m_tone.fm * std::exp(-6.9f * m_time / m_tone.fmDecay) * std::sin(Turn * m_modulator) / Turn;
+            bend = m_tone.fm * std::exp(-6.9f * m_time / m_tone.fmDecay) * std::sin(FullTurn * m_modulator) / FullTurn;
             m_time += 1 / m_rate;
         }
         float sum = 0;
@@ -53,7 +54,7 @@ private:
     };
     float Shape(float phase, float step, float bend) const {
         switch (m_kind) {
-        case 'i': return std::sin(Turn * (phase + bend));
+        case 'i': return std::sin(FullTurn * (phase + bend));
         case 'a': return 2 * phase - 1 - Corner(phase, step);
         case 'q': {
             const float half = phase + 0.5f - std::floor(phase + 0.5f);
@@ -86,7 +87,7 @@ public:
             if (own > rate * 0.45f) continue;
             const float seconds = tone.decay / (1 + tone.damping * (ratio - 1));
             const float shrink = std::exp(-6.9f / (seconds * rate));
-            const float angle = Turn * own / rate;
+            const float angle = FullTurn * own / rate;
             m_modes.push_back({2 * shrink * std::cos(angle), shrink * shrink, std::sin(angle) / std::sqrt(ratio), 0});
         }
     }
@@ -187,7 +188,7 @@ private:
         for (Person& person : m_people) {
             person.swell += person.swellRate * SwellFrames / m_rate;
             person.swell -= std::floor(person.swell);
-            person.loud = std::max(0.0f, std::sin(Turn * person.swell));
+            person.loud = std::max(0.0f, std::sin(FullTurn * person.swell));
         }
     }
     float m_rate;

@@ -9,8 +9,9 @@
 using namespace engine;
 
 void Wobble::Step(float seconds) {
-    constexpr int Parts = 5; // in one part, a long frame would make it swing ever wider
-    const float omega = 6.2832f * hertz, part = seconds / static_cast<float>(Parts);
+    constexpr int Parts = 5;        // in one part, a long frame would make it swing ever wider
+    constexpr float Turn = 6.2832f; // rounded: an exact one would change seeded races
+    const float omega = Turn * hertz, part = seconds / static_cast<float>(Parts);
     for (int i = 0; i < Parts; ++i) {
         speed += (-omega * omega * value - 2 * damping * omega * speed) * part;
         value += speed * part;

@@ -70,7 +70,7 @@ void FightBike::OnLateFrame() {
     m_handle->m_local.rotation = AngleAxis(std::clamp(m_steering.value + m_lean * 0.1f, -25.0f, 25.0f), {0, 1, 0});
     m_rolled += m_speed * GetWorld().m_frameSeconds / 0.38f;
     for (const auto& wheel : {m_frontWheel, m_rearWheel})
-        wheel->m_local.rotation = AngleAxis(glm::degrees(std::fmod(m_rolled, 6.2832f)), {1, 0, 0});
+        wheel->m_local.rotation = AngleAxis(glm::degrees(std::fmod(m_rolled, FullTurn)), {1, 0, 0});
     m_rig->m_lean = std::clamp(lean / 25, -1.0f, 1.0f);
 }
 

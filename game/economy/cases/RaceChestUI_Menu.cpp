@@ -24,7 +24,7 @@ namespace {
 float Rattle(double time) {
     constexpr double Every = 2.2, Lasts = 0.5, Swings = 5;
     const double part = std::fmod(time, Every) / Lasts;
-    return part < 1 ? static_cast<float>(9 * std::sin(part * Swings * 6.2832) * (1 - part)) : 0;
+    return part < 1 ? static_cast<float>(9 * std::sin(part * Swings * FullTurn) * (1 - part)) : 0;
 }
 
 } // namespace

@@ -24,7 +24,7 @@ MeshRef MakeLines() { // a metre in front of the camera
     MeshBuilder mesh;
     std::uint32_t seed = 7;
     for (int i = 0; i < Count; ++i) {
-        const float angle = 6.2832f * (static_cast<float>(i) + Chance(seed, -0.4f, 0.4f)) / Count,
+        const float angle = FullTurn * (static_cast<float>(i) + Chance(seed, -0.4f, 0.4f)) / Count,
                     halfWidth = Chance(seed, 0.004f, 0.02f);
         const Vec3 out(std::cos(angle) * 1.2f, std::sin(angle) * 0.72f, 0), side(-std::sin(angle), std::cos(angle), 0);
         const Vec3 inner = out * Chance(seed, 0.5f, 0.95f), outer = out * 2.0f;

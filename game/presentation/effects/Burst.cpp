@@ -33,7 +33,7 @@ MeshRef MakeLayers(const std::vector<Colour>& colours, AddLayer addLayer) {
 
 // On a circle, clockwise from the top.
 Vec3 Around(int corner, int corners, float out, float depth) {
-    const float angle = 6.2831853f * FloatOf(corner) / FloatOf(corners);
+    const float angle = FullTurn * FloatOf(corner) / FloatOf(corners);
     return {std::sin(angle) * out, std::cos(angle) * out, depth};
 }
 

@@ -47,7 +47,7 @@ void Pieces::OnEnable() {
     m_began = GetWorld().m_time;
     m_flights.resize(GetObject().GetChildCount());
     for (Flight& flight : m_flights) {
-        const float around = Chance(0, 6.2832f), cone = glm::radians(m_angle) * std::sqrt(Chance(0, 1));
+        const float around = Chance(0, FullTurn), cone = glm::radians(m_angle) * std::sqrt(Chance(0, 1));
         const Vec3 way(std::sin(cone) * std::cos(around), std::cos(cone), std::sin(cone) * std::sin(around));
         flight.velocity = m_way * way * Chance(m_speedLow, m_speedHigh);
         flight.axis = Normalise({Chance(-1, 1), Chance(-1, 1), Chance(-1, 1)});

@@ -39,7 +39,7 @@ void IndicatorHandler::OnFrame() {
     const Character* counters = FindWhoCounters();
     if (!counters) DisableReversalIndicator();
     else if (counters != m_shownOver || !m_ReversalIndicator->IsActive()) EnableReversalIndicator(*counters);
-    const auto wave = static_cast<float>(std::sin(GetWorld().m_time * 6.2832 * Hertz));
+    const auto wave = static_cast<float>(std::sin(GetWorld().m_time * FullTurn * Hertz));
     const Camera* eye = Camera::Main();
     const Vec3 place = m_ReversalIndicator->GetWorldPose().position;
     const float far = eye ? glm::distance(place, eye->GetObject().GetWorldPose().position) : NearestFullSize;

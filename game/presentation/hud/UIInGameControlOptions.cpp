@@ -85,7 +85,7 @@ void UIInGameControlOptions::UpdateReset() const {
 void UIInGameControlOptions::ShowCounter() const {
     constexpr float Hertz = 4, Larger = 0.16f;
     const bool isOpen = mPlayerCharacter->CanCounter();
-    const float wave = 0.5f + 0.5f * static_cast<float>(std::sin(GetWorld().m_time * 6.2832 * Hertz));
+    const float wave = 0.5f + 0.5f * static_cast<float>(std::sin(GetWorld().m_time * FullTurn * Hertz));
     punchButton->GetObject().Get<Rect>()->m_scale = Vec2(isOpen ? 1 + Larger * wave : 1);
     const char* word = isOpen ? "RACE_COUNTER" : "RACE_PUNCH";
     if (punchLabel->m_term != word) punchLabel->SetTerm(word);

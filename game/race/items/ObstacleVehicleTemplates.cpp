@@ -47,7 +47,7 @@ constexpr float Room = 4.4f;   // metres beside it that riders keep free: it mov
 constexpr float AimAhead = 25; // metres from it to the point that it steers at
 
 void AddWheel(Part& vehicle, const std::string& name, const Kind& kind, float side, float forward) {
-    const float omega = 2 * 3.14159265f * SpringFrequency;
+    const float omega = FullTurn * SpringFrequency;
     Part& wheel = vehicle.Child(name);
     wheel.pose.position = {side * kind.halfTrack, kind.wheel + SpringTravel - Gravity / (omega * omega), forward};
     wheel.Add<Wheel>([radius = kind.wheel](Wheel& made) {

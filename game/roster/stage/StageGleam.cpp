@@ -45,7 +45,7 @@ void StageGleam::Play() {
         ring.m_local.scale = Vec3(0.4f + out * Widest);
         ring.Get<MeshRenderer>()->m_material.colour.a = 1 - part;
         lamp.m_local.position = Lerp(From, To, part);
-        lamp.Get<Light>()->m_colour = Hex(0xFFF0D0).WithAlpha(Brightest * std::sin(part * 3.14159f));
+        lamp.Get<Light>()->m_colour = Hex(0xFFF0D0).WithAlpha(Brightest * std::sin(part * HalfTurn));
         if (part < 1) return;
         ring.SetActive(false);
         lamp.SetActive(false);

@@ -81,7 +81,7 @@ void UIFTUEMainMenu::SetArrow() {
     const bool isOutY = point.y < margin || point.y > Canvas::Height() - margin;
     std::tie(point, side) = place(isRight != isOutX, isTop != isOutY);
 
-    const float part = static_cast<float>(std::abs(std::sin(m_time * KnocksASecond * 3.14159)));
+    const float part = static_cast<float>(std::abs(std::sin(m_time * KnocksASecond * HalfTurn)));
     m_arrow->SetWorldPosition(point + side * Knock * part);
     m_arrow->m_angle = side.x * (side.y > 0 ? 135.0f : 45.0f); // the picture points up
 }
