@@ -10,8 +10,9 @@ engine::Table<Look> ReadLooks(const std::string& name) {
 }
 
 // What the file leaves out stays as it is.
-inline void TakeNumbers(const std::vector<float>& numbers, engine::Vec3& value) {
-    for (int i = 0; i < 3 && i < static_cast<int>(numbers.size()); ++i) value[i] = numbers[static_cast<std::size_t>(i)];
+template <class T>
+void Take(const std::optional<T>& stated, T& value) {
+    if (stated) value = *stated;
 }
 
 inline engine::Colour ReadColour(const std::string& text) {

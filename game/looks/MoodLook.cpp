@@ -9,7 +9,7 @@ namespace {
 
 // As the file has it: colours as texts, lights with their strength.
 struct MoodRecord {
-    std::vector<float> toSun{0, 1, 0};
+    Vec3 toSun{0, 1, 0};
     std::string sun, skyTop, skyHorizon, skyGlow, fromSky, fromGround, rim;
     float sunStrength = 1, fromSkyStrength = 1, fromGroundStrength = 1, rimStrength = 1;
     float fogDensity = 0.002f, grain = 0.3f, stars = 0, clouds = 1, shadowSpan = 70;
@@ -20,7 +20,7 @@ struct MoodRecord {
 Mood ToMood(const MoodRecord& record) {
     const auto read = [](const std::string& text, float strength = 1) { return ReadColour(text).WithAlpha(strength); };
     Mood mood;
-    mood.toSun = {record.toSun.at(0), record.toSun.at(1), record.toSun.at(2)};
+    mood.toSun = record.toSun;
     mood.sun = read(record.sun);
     mood.sunStrength = record.sunStrength;
     mood.skyTop = read(record.skyTop);

@@ -21,8 +21,8 @@ constexpr float Home = 0.4f; // seconds back to rest
 // How a pose differs from standing still. Right, up and forward; metres and degrees of a rider of plain size.
 struct StandRecord {
     std::string like, left, right; // hands: see TakeHand
-    std::vector<float> hip, leftFoot, rightFoot, leftElbow, rightElbow;
-    std::vector<float> spine, head; // bends to the right, forward, turned to the right; looks right, up, tips right
+    std::optional<Vec3> hip, leftFoot, rightFoot, leftElbow, rightElbow;
+    std::optional<Vec3> spine, head; // bends to the right, forward, turned to the right; looks right, up, tips right
     std::optional<RiderFace> face;
     std::string fingers; // "Fist Point": left and right
     FIELDS(like, left, right, hip, leftFoot, rightFoot, leftElbow, rightElbow, spine, head, face, fingers)
@@ -93,21 +93,21 @@ private:
     }
     Stand Read(const StandRecord& record) const {
         Stand stand = record.like.empty() ? Stand{} : FindStand(record.like);
-        TakeNumbers(record.hip, stand.hip);
-        TakeNumbers(record.spine, stand.spine);
-        TakeNumbers(record.head, stand.head);
+        Take(record.hip, stand.hip);
+        Take(record.spine, stand.spine);
+        Take(record.head, stand.head);
         const std::string* hands[] = {&record.left, &record.right};
-        const std::vector<float>*elbows[] = {&record.leftElbow, &record.rightElbow},
+        const std::optional<Vec3>*elbows[] = {&record.leftElbow, &record.rightElbow},
               *feet[] = {&record.leftFoot, &record.rightFoot};
         std::istringstream fingers(record.fingers);
         for (std::size_t i = 0; i < 2; ++i) {
             TakeHand(*hands[i], stand.hands[i]);
-            TakeNumbers(*elbows[i], stand.hands[i].elbow);
-            TakeNumbers(*feet[i], stand.feet[i]);
+            Take(*elbows[i], stand.hands[i].elbow);
+            Take(*feet[i], stand.feet[i]);
             if (std::string shape; fingers >> shape)
                 stand.hands[i].fingers = FromName<RiderHand>(shape).value_or(RiderHand::Fist);
         }
-        if (record.face) stand.face = *record.face;
+        Take(record.face, stand.face);
         return stand;
     }
     Manner ReadKeys(const std::string& text) const {

@@ -12,17 +12,10 @@ namespace Vask_Combat {
 namespace {
 
 struct Place {
-    std::vector<float> rider, bike; // x, y, z
+    Vec3 rider{0}, bike{0};
     FIELDS(rider, bike)
 };
 using Places = Table<Table<Table<Place>>>; // by superstar, ability and size
-
-Vec3 ToVector(const std::vector<float>& numbers) {
-    if (numbers.size() != 3) throw std::runtime_error("an offset of assets/fights/offsets.json has three numbers");
-    return {numbers[0], numbers[1], numbers[2]};
-}
-
-std::vector<float> ToNumbers(Vec3 vector) { return {vector.x, vector.y, vector.z}; }
 
 CharacterSize ToSize(const std::string& name) {
     const auto size = FromName<CharacterSize>(name);
@@ -59,7 +52,7 @@ OffsetFile::OffsetFile(const std::string& file) : m_file(file) {
     for (const auto& [superstar, abilities] : *known)
         for (const auto& [ability, sizes] : abilities)
             for (const auto& [size, place] : sizes)
-                m_offsets[superstar][ability].push_back({ToSize(size), ToVector(place.rider), ToVector(place.bike)});
+                m_offsets[superstar][ability].push_back({ToSize(size), place.rider, place.bike});
 }
 
 OffsetFile& OffsetFile::Get() {
@@ -79,7 +72,7 @@ bool OffsetFile::Save(const std::string& superstar, const std::string& ability, 
     for (const auto& [name, abilities] : m_offsets)
         for (const auto& [id, entries] : abilities)
             for (const OffsetAccordingToSize& entry : entries)
-                places[name][id][ToName(entry.characterSize)] = {ToNumbers(entry.offset), ToNumbers(entry.bikeOffset)};
+                places[name][id][ToName(entry.characterSize)] = {entry.offset, entry.bikeOffset};
     return WriteFile(m_file, Write(places));
 }
 

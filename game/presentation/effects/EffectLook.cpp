@@ -14,7 +14,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 using namespace engine;
 
@@ -41,11 +40,6 @@ public:
     }
 };
 
-Vec3 ToVector(const std::vector<float>& numbers) {
-    if (numbers.size() != 3) throw std::runtime_error("assets/looks/effects.json: a direction has three numbers");
-    return {numbers[0], numbers[1], numbers[2]};
-}
-
 std::vector<Colour> ReadColours(const std::vector<std::string>& texts) {
     std::vector<Colour> colours;
     for (const std::string& text : texts) colours.push_back(ReadColour(text));
@@ -61,7 +55,6 @@ Quat Toward(Vec3 way) {
 
 ParticleLook ToParticles(const CloudLook& look) {
     const float slow = IsSlow() ? SlowDetail : 1;
-    const Vec3 pull = ToVector(look.pull);
     return {.surface = look.surface,
             .start = ReadColour(look.start),
             .end = ReadColour(look.end),
@@ -72,7 +65,7 @@ ParticleLook ToParticles(const CloudLook& look) {
             .angle = look.angle,
             .startSize = look.size,
             .growth = look.growth,
-            .pull = look.staysBehind ? pull : glm::inverse(Toward(ToVector(look.way))) * pull,
+            .pull = look.staysBehind ? look.pull : glm::inverse(Toward(look.way)) * look.pull,
             .rate = look.rate * slow,
             .burst = Thin(look.burst),
             .most = look.burst + static_cast<int>(look.rate * look.lifeHigh) + 1,
@@ -83,15 +76,15 @@ ParticleLook ToParticles(const CloudLook& look) {
 
 void AddCloud(Part& effect, const CloudLook& look) {
     Part& cloud = effect.Child("Cloud");
-    cloud.pose.rotation = Toward(ToVector(look.way));
+    cloud.pose.rotation = Toward(look.way);
     cloud.Add<Particles>([particles = ToParticles(look)](Particles& made) { made.m_look = particles; });
     if (look.isOfGround) cloud.Add<GroundColour>();
 }
 
 void AddBurst(Part& effect, const BurstLook& look) {
     const auto frames = MakeBurstFrames(look.shape, ReadColours(look.colours));
-    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames, place = ToVector(look.place)](Burst& burst) {
-        burst.m_place = place;
+    effect.Child("Burst").Add<MeshRenderer>().Add<Burst>([look, frames](Burst& burst) {
+        burst.m_place = look.place;
         burst.m_renderer = burst.GetObject().Get<MeshRenderer>();
         burst.m_renderer->m_hasShadow = false;
         burst.m_frames = frames;
@@ -122,8 +115,8 @@ void AddPieces(Part& effect, const PiecesLook& look, int count) {
         made.m_speedHigh = look.speedHigh;
         made.m_angle = look.angle;
         made.m_spin = look.spin;
-        made.m_way = Toward(ToVector(look.way));
-        made.m_pull = ToVector(look.pull);
+        made.m_way = Toward(look.way);
+        made.m_pull = look.pull;
     });
 }
 

@@ -3,6 +3,7 @@
 // seen for a moment at 70 m/s: one large flat shape that opens within two frames, then what flies off it.
 // Metres and seconds; vectors are the effect's right, up and forward.
 #include "engine/core/Fields.h"
+#include "engine/core/Transform.h"
 
 #include <string>
 #include <vector>
@@ -11,7 +12,7 @@ struct BurstLook {                                                     // a flat
     std::string shape = "star";                                        // star, ring, rays, puff or plus
     std::vector<std::string> colours{"#FF5A1E", "#FFC629", "#FFFBE8"}; // from the outer layer to the inner one
     float size = 0.5f;                                                 // from its middle to its tips
-    std::vector<float> place{0, 0, 0};                                 // of its middle
+    engine::Vec3 place{0};                                             // of its middle
     float at = 0, seconds = 0.13f;
     float nearer = 0.25f;  // metres towards the camera, or bodies would hide it
     bool liesFlat = false; // on the ground instead
@@ -24,7 +25,7 @@ struct CloudLook { // particles: see ParticleLook
     std::string start = "#FFE8A0", end = "#FF4A1000";
     bool isOfGround = false; // takes the colour of the track's dust
     float lifeLow = 0.15f, lifeHigh = 0.35f, speedLow = 2, speedHigh = 7;
-    std::vector<float> way{0, 1, 0}, pull{0, -9, 0};
+    engine::Vec3 way{0, 1, 0}, pull{0, -9, 0};
     float angle = 180, size = 0.2f, growth = 0;
     int burst = 18;
     float rate = 0, seconds = 0.02f; // 0 seconds: until it is stopped
@@ -40,7 +41,7 @@ struct PiecesLook {             // solid little things that fly off and turn ove
     int count = 10;
     float size = 0.1f, seconds = 0.8f;
     float speedLow = 2, speedHigh = 5, angle = 50, spin = 700; // degrees a second
-    std::vector<float> way{0, 1, 0}, pull{0, -12, 0};
+    engine::Vec3 way{0, 1, 0}, pull{0, -12, 0};
     bool isExtra = false;
     FIELDS(shape, colours, count, size, seconds, speedLow, speedHigh, angle, spin, way, pull, isExtra)
 };
