@@ -14,8 +14,6 @@ namespace service {
 
 namespace {
 
-constexpr double DaySeconds = 24 * 60 * 60;
-
 struct LastSeason { // in which the player was seen
     int round = -1;
     int endTier = 0; // the player's league when the one before it ended
@@ -104,11 +102,11 @@ T Read(const std::string& json) {
 
 SeasonTime GetSeasonTime() {
     static const engine::DateTime first = engine::DateTime::Parse(Content::Get().season.start_time).value();
-    const double seconds = DaySeconds * Content::Get().economy.season_days;
-    const int round = std::max(0, static_cast<int>((Now() - first).TotalSeconds() / seconds));
-    const engine::DateTime start = first + engine::TimeSpan::FromSeconds(round * seconds);
+    const int days = Content::Get().economy.season_days;
+    const int round = std::max(0, static_cast<int>((Now() - first).TotalDays() / days));
+    const engine::DateTime start = first + engine::TimeSpan::FromDays(round * days);
     const auto& names = Content::Get().economy.season_names;
-    return {round, start, start + engine::TimeSpan::FromSeconds(seconds),
+    return {round, start, start + engine::TimeSpan::FromDays(days),
             "KEY_SEASON_" + names.at(static_cast<std::size_t>(round) % names.size())};
 }
 

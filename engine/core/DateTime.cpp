@@ -111,6 +111,7 @@ bool ReadGeneral(Scanner text, Moment& moment) {
 } // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) { return TimeSpan(std::llround(seconds * TicksPerSecond)); }
+TimeSpan TimeSpan::FromDays(int days) { return TimeSpan(days * TicksPerDay); }
 int TimeSpan::Days() const { return static_cast<int>(m_ticks / TicksPerDay); }
 int TimeSpan::Hours() const { return Part(m_ticks, TicksPerHour, 24); }
 int TimeSpan::Minutes() const { return Part(m_ticks, TicksPerMinute, 60); }

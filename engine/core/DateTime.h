@@ -13,6 +13,7 @@ public:
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(std::int64_t ticks) : m_ticks(ticks) {}
     static TimeSpan FromSeconds(double seconds);
+    static TimeSpan FromDays(int days);
     std::int64_t GetTicks() const { return m_ticks; }
     // Parts, all negative in a negative span.
     int Days() const;

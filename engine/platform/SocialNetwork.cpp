@@ -135,9 +135,9 @@ bool SocialNetwork::IsLoggedIn() const { return !GetUserId().empty(); }
 std::string SocialNetwork::GetUserId() const { return Preferences::Get().GetText(Session); }
 
 std::string SocialNetwork::GetToken() const {
-    constexpr double Hours = 24 * 60;
+    constexpr int Days = 60;
     if (!IsLoggedIn()) return {};
-    return SignSocialToken({GetUserId(), DateTime::UtcNow() + TimeSpan::FromSeconds(Hours * 3600)}, GetKey());
+    return SignSocialToken({GetUserId(), DateTime::UtcNow() + TimeSpan::FromDays(Days)}, GetKey());
 }
 
 void SocialNetwork::Ask(const std::string& query, std::function<void(const Reply&)> onAnswer) const {

@@ -56,7 +56,7 @@ void Remind(Type type, const std::string& about = {}, TimeSpan later = {}) {
 
 // Without a time in the season's file, a day's challenges end with the day.
 DateTime GetEnd(const Challenge& challenge) {
-    const DateTime tomorrow = OzyX::GameData::ServerNow().Date() + TimeSpan::FromSeconds(24 * 3600);
+    const DateTime tomorrow = OzyX::GameData::ServerNow().Date() + TimeSpan::FromDays(1);
     return DateTime::Parse(challenge.challengeData.end_time).value_or(tomorrow);
 }
 

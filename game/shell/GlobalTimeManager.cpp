@@ -52,5 +52,5 @@ std::string GlobalTimeManager::GetTimeDifferenceWithCurrentTime(DateTime t) {
 
 std::string GlobalTimeManager::GetRemainingTimeOfTheDay(TIME_FORMAT format) {
     const DateTime now = GetCurrentDateTime();
-    return GetTimeDifference(now.Date() + TimeSpan::FromSeconds(24 * 3600), now, format);
+    return GetTimeDifference(now.Date() + TimeSpan::FromDays(1), now, format);
 }

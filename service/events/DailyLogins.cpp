@@ -59,8 +59,7 @@ RULE(GetDailyRewards) {
     data.current_weekly_login = week.day;
     data.current_monthly_login = month.day;
     // Of the day that was read: midnight may have passed since.
-    data.next_item_unlock_time =
-        engine::DateTime::Parse(week.date).value_or(Today()) + engine::TimeSpan::FromSeconds(24 * 60 * 60);
+    data.next_item_unlock_time = engine::DateTime::Parse(week.date).value_or(Today()) + engine::TimeSpan::FromDays(1);
     return Reply(data);
 }
 

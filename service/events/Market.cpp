@@ -66,7 +66,7 @@ std::optional<engine::DateTime> FindNextUnlock(const MarketTab& tab, const TabIt
     const engine::DateTime now = Now();
     if (std::atoi(slot.starter_pack_days.c_str()) > 0 || tab.name == "KEY_PRE_REGISTER")
         return engine::DateTime(9999, 12, 31);
-    if (tab.name == "KEY_DAILY_STORE") return now.Date() + engine::TimeSpan::FromSeconds(24 * 60 * 60);
+    if (tab.name == "KEY_DAILY_STORE") return now.Date() + engine::TimeSpan::FromDays(1);
     if (slot.restrict_for_min > 0) return now + engine::TimeSpan::FromSeconds(60.0 * slot.restrict_for_min);
     return {};
 }

@@ -27,7 +27,7 @@ protected:
         m_world.Frame(0.02);
         PassDays(1);
     }
-    void PassDays(int days) { m_clock.SetGlobalTime(DateTime::LocalNow() + TimeSpan::FromSeconds(days * 86400.0)); }
+    void PassDays(int days) { m_clock.SetGlobalTime(DateTime::LocalNow() + TimeSpan::FromDays(days)); }
     void Wait(double seconds) { m_clock.SetGlobalTime(m_clock.mNetworkDateTime + TimeSpan::FromSeconds(seconds)); }
 
     World m_world;

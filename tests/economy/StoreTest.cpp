@@ -378,7 +378,7 @@ TEST_F(StoreTest, ThePopupOfAnOfferThatEndsCloses) {
     PopupManager::Instance->ShowToClose(ePopupName::StarterPackPopup);
     Run(2);
     ASSERT_TRUE(Shows(ePopupName::StarterPackPopup));
-    OzyX::GameData::Instance().SetServerTime(DateTime::UtcNow() + TimeSpan::FromSeconds(7 * 24 * 3600));
+    OzyX::GameData::Instance().SetServerTime(DateTime::UtcNow() + TimeSpan::FromDays(7));
     Run(2);
     EXPECT_FALSE(PopupManager::Instance->IsPopup());
     PopupManager::Instance->ShowToClose(ePopupName::StarterPackPopup);
@@ -393,7 +393,7 @@ TEST_F(StoreTest, AnOfferThatEndsLeavesTheOpenShelf) {
     ASSERT_TRUE(cards.Find("COMBO_STARTER"));
     ChangeAccount([](service::Account& account) {
         account.profile.joined_date = BackendDataManager::instance->playerProfileData.data.joined_date =
-            (DateTime::UtcNow() - TimeSpan::FromSeconds(7 * 24 * 3600)).ToText();
+            (DateTime::UtcNow() - TimeSpan::FromDays(7)).ToText();
     });
     EXPECT_TRUE(RunUntil([&] { return !cards.Find("COMBO_STARTER"); }, 10)) << "it would take money for nothing";
     EXPECT_TRUE(cards.Find("COMBO_TRAINER"));

@@ -186,8 +186,8 @@ TEST_F(Challenges, WhatEndsAfterTheSeasonCountsForTheNextOneAlone) {
     race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRank] = "1";
     race.m_InGameChallengeDictionary[GAME_CHALLENGES::eRaceCompletion] = "1";
     SeasonManager& season = SeasonManager::Instance();
-    const TimeSpan length = TimeSpan::FromSeconds(28 * 24 * 3600);
-    service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromSeconds(28 * 24 * 3600); };
+    const TimeSpan length = TimeSpan::FromDays(28);
+    service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromDays(28); };
     season.dt_endTime = season.dt_endTime - length; // as when the player's clock has come there
     for (const float progress : {1, 2}) {
         challenges().UpdateChallengeData(race);

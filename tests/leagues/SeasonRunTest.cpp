@@ -113,7 +113,7 @@ TEST_P(SeasonRun, EverythingCanBeDoneAndIsPaidOnceAndTheNextSeasonBeginsAfresh) 
             if (tier.can_claim_base_reward && ClaimTier(tier.level, "base")) free.insert(tier.level);
             if (tier.can_claim_premium_reward && ClaimTier(tier.level, "premium")) premium.insert(tier.level);
         }
-        if (!isLast) s_now = s_now + TimeSpan::FromSeconds(24 * 3600);
+        if (!isLast) s_now = s_now + TimeSpan::FromDays(1);
     }
     const std::size_t tiers = Held().seasonStaticData->data.milestones.size();
     EXPECT_EQ(free.size(), tiers);
@@ -123,7 +123,7 @@ TEST_P(SeasonRun, EverythingCanBeDoneAndIsPaidOnceAndTheNextSeasonBeginsAfresh) 
 
     const std::string name = Held().seasonStaticData->data.name;
     const int coins = Held().GetCurrency("COIN");
-    s_now = s_now + TimeSpan::FromSeconds(24 * 3600); // while the game runs
+    s_now = s_now + TimeSpan::FromDays(1); // while the game runs
     Refresh();
     EXPECT_NE(Held().seasonStaticData->data.name, name);
     EXPECT_EQ(SeasonManager::Instance().dt_endTime, DateTime(2026, 3, 26));

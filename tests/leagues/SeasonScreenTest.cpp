@@ -264,7 +264,7 @@ TEST(SeasonTime, TellsWhenAWeekBeginsAlsoWithLastSeasonsFile) {
     file.start_time = "2026-01-01T00:00:00Z", file.end_time = "2026-01-29T00:00:00Z";
     SeasonManager season;
     season.SetSeason(file, "");
-    season.dt_endTime = DateTime::UtcNow() + TimeSpan::FromSeconds(20 * 24 * 3600); // the ninth day has begun
+    season.dt_endTime = DateTime::UtcNow() + TimeSpan::FromDays(20); // the ninth day has begun
     EXPECT_EQ(season.GetTimeToWeek(3).Days(), 5);
     EXPECT_EQ(season.GetTimeToWeek(4).Days(), 12);
     EXPECT_EQ(season.GetTimeToWeek(2), TimeSpan());

@@ -68,8 +68,7 @@ bool IsOffered(const TabItem& slot) {
 
 DateTime GetOfferEnd(const TabItem& slot) {
     const auto joined = DateTime::Parse(BackendDataManager::instance->playerProfileData.data.joined_date);
-    return joined.value_or(OzyX::GameData::ServerNow()).Date() +
-           TimeSpan::FromSeconds(24.0 * 60 * 60 * StarterDays(slot));
+    return joined.value_or(OzyX::GameData::ServerNow()).Date() + TimeSpan::FromDays(StarterDays(slot));
 }
 
 // What it certainly holds, or the superstars that it may hold.

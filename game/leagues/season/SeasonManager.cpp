@@ -56,11 +56,10 @@ engine::TimeSpan SeasonManager::timeRemaining() const { return dt_endTime - OzyX
 
 // The file's dates may be those of the season before; its length is the same.
 engine::TimeSpan SeasonManager::GetTimeToWeek(int week) const {
-    constexpr double WeekSeconds = 7 * 24 * 60 * 60;
     const auto& file = m_fetchSeasonStaticData->data;
     const auto start = engine::DateTime::Parse(file.start_time), end = engine::DateTime::Parse(file.end_time);
     if (!start || !end) return {};
     const engine::DateTime begin = dt_endTime - (*end - *start);
-    const engine::DateTime weekStart = begin + engine::TimeSpan::FromSeconds((week - 1) * WeekSeconds);
+    const engine::DateTime weekStart = begin + engine::TimeSpan::FromDays(7 * (week - 1));
     return std::max(weekStart - OzyX::GameData::ServerNow(), engine::TimeSpan());
 }
