@@ -118,8 +118,6 @@ StateInfo Animator::GetState() const {
             isRunning && m_running->clip && m_running->clip->isLooping};
 }
 
-bool Animator::IsInTransition() const { return m_running && m_running->blendLeft > 0; }
-
 void Animator::Play(const std::string& name, float blend) {
     if (!m_controller) return;
     const std::shared_ptr<Running> running = m_running;

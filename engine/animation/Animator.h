@@ -91,7 +91,6 @@ public:
     void ReplaceClip(const std::string& slot, ClipRef clip); // null restores the controller's own
     void Play(const std::string& state, float blend = 0);    // exits the present state
     StateInfo GetState() const;
-    bool IsInTransition() const;
 
     void Advance(float seconds) override;
     void OnDisable() override; // starts anew if its object was deactivated; disabled alone it only pauses

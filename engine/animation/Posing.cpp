@@ -32,7 +32,6 @@ Pose Posing::GetAim(Effector effector, const Pose& now) const {
 
 void Posing::Solve() {
     m_solvedFrame = GetWorld().m_frame;
-    m_onBeforeSolve.Raise();
     if (m_apply && m_weight > 0) m_apply(*this);
 }
 

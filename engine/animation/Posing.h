@@ -38,7 +38,6 @@ public:
     };
     std::array<Goal, static_cast<std::size_t>(Effector::Count)> m_goals;
     float m_weight = 1;
-    Event<> m_onBeforeSolve; // raised even when nothing is solved
     Goal& GetGoal(Effector effector) { return m_goals[static_cast<std::size_t>(effector)]; }
     // The world pose an effector's body part should take, blended from its pose `now` by the weights.
     Pose GetAim(Effector effector, const Pose& now) const;

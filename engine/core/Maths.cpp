@@ -79,11 +79,5 @@ int Random::Range(int low, int high) {
                ? low
                : low + static_cast<int>(Source()() % static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low));
 }
-Vec3 Random::InsideSphere() {
-    for (;;) {
-        const Vec3 point(Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f));
-        if (glm::dot(point, point) <= 1) return point;
-    }
-}
 
 } // namespace engine

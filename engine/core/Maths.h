@@ -59,7 +59,6 @@ public:
     static float Range(float low, float high); // both bounds possible
     static int Range(int low, int high);       // never `high`, and `low` when both are equal
     static float Value() { return Range(0.0f, 1.0f); }
-    static Vec3 InsideSphere();
 };
 
 } // namespace engine

@@ -75,7 +75,6 @@ class CameraBrain : public Component {
 public:
     VirtualCamera* GetLive() const;
     void SetBlends(std::vector<CameraBlend> blends, float otherwise = 0.5f);
-    bool IsBlending() const;
     Event<VirtualCamera*> m_onLive;
     // A timeline's choice, which outranks priorities; null ends it.
     void Override(VirtualCamera* camera);

@@ -38,17 +38,12 @@ Mood StudioLight(const Vec3& toEye, const Vec3& right) {
     return mood;
 }
 
-bool IsBelow(const Object* object, const Object& top) {
-    while (object && object != &top) object = object->GetParent();
-    return object;
-}
-
 // Shows only what hangs below an object, for as long as it lives.
 class Spotlight {
 public:
     explicit Spotlight(const Object& top) {
         for (Renderer* renderer : Renderers())
-            if (IsBelow(&renderer->GetObject(), top)) {
+            if (renderer->GetObject().IsWithin(top)) {
                 Show(*renderer);
                 renderer->m_drawn->SetMarked(true);
                 m_shown.push_back(renderer->m_drawn);

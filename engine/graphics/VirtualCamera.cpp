@@ -86,7 +86,6 @@ VirtualCamera* CameraBrain::GetLive() const {
 }
 
 void CameraBrain::Override(VirtualCamera* camera) { m_override = camera; }
-bool CameraBrain::IsBlending() const { return m_blend < 1; }
 
 void CameraBrain::SetBlends(std::vector<CameraBlend> blends, float otherwise) {
     m_blends = std::move(blends);

@@ -72,11 +72,6 @@ bool CorrectContact(btManifoldPoint& p, const btCollisionObjectWrapper* a, int p
     return true;
 }
 
-bool IsBelow(const Object* object, const Object* above) {
-    while (object && object != above) object = object->GetParent();
-    return object;
-}
-
 struct NearestSolid : btCollisionWorld::ClosestRayResultCallback {
     using ClosestRayResultCallback::ClosestRayResultCallback;
     int part = 0;
@@ -176,7 +171,7 @@ bool Physics::NoNests::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphas
     if (first.isStaticObject() && second.isStaticObject()) return false;
     const Body *one = BodyOf(first), *other = BodyOf(second);
     return !one || !other ||
-           (!IsBelow(&one->GetObject(), &other->GetObject()) && !IsBelow(&other->GetObject(), &one->GetObject()));
+           (!one->GetObject().IsWithin(other->GetObject()) && !other->GetObject().IsWithin(one->GetObject()));
 }
 
 void Physics::AddFixed(btCollisionObject& object, int layer) {

@@ -93,8 +93,7 @@ TEST_F(AnimationTest, StatesFollowTriggersAndFlags) {
     EXPECT_EQ(m_animator->GetState().tag, "ImpactSection");
     EXPECT_EQ(Frame(0.6), "hit Punch.update ");
     EXPECT_EQ(Frame(0.6), "out Punch.update Punch.exit Idle.enter ");
-    EXPECT_TRUE(m_animator->IsInTransition());
-    EXPECT_GT(Height(), 0);
+    EXPECT_GT(Height(), 0); // blends
     m_animator->SetBool("lean", true);
     EXPECT_EQ(Frame(), "start Idle.update Idle.exit Lean.enter ");
     EXPECT_EQ(Height(), 5);             // a state without a clip shows the rest pose

@@ -65,10 +65,10 @@ TEST_F(CameraTest, BlendsByTheTableFromThePresentPicture) {
     std::vector<std::string> told;
     m_brain.m_onLive.Add(&m_brain, [&](VirtualCamera* camera) { told.push_back(camera->GetObject().m_name); });
     m_brain.SetBlends({{"", "cut", 0}, {"start", "goal", 1}}, 0.2f);
-    Add("start", 1, {0, 0, 0});
+    Add("start", 1, {0, 3, 0});
     Frame();
-    EXPECT_FALSE(m_brain.IsBlending()) << "the first is there at once";
-    Add("goal", 2, {10, 0, 0});
+    EXPECT_EQ(m_eye.m_local.position, Vec3(0, 3, 0)) << "the first is there at once";
+    Add("goal", 2, {10, 3, 0});
     for (int i = 0; i < 25; ++i) Frame();
     EXPECT_NEAR(m_eye.m_local.position.x, 5, 0.5f);
     const float half = m_eye.m_local.position.x;

@@ -452,7 +452,8 @@ std::string Tumble() {
         object.SetActive(true);
     };
     add({0, -0.5f, 0}, {20, 1, 20}, false);
-    for (int i = 0; i < 30; ++i) add(Random::InsideSphere() * 3.0f + Vec3(0, 5 + i, 0), {1, 0.6f, 0.8f}, true);
+    for (int i = 0; i < 30; ++i)
+        add({Random::Range(-2.0f, 2.0f), 5 + i, Random::Range(-2.0f, 2.0f)}, {1, 0.6f, 0.8f}, true);
     for (int i = 0; i < 60 * 50; ++i) {
         if (i % 100 == 0)
             boxes[static_cast<std::size_t>(i / 100 % 30)]->Get<Body>()->AddForce({0, 8, 2}, Push::VelocityChange);
