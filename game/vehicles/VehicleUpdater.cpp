@@ -74,7 +74,6 @@ void VehicleUpdater::Init(Vehicle& vehicle) {
     ChooseDamageEffect();
     for (const Part& part : m_parts) part.function->Init(*this);
     m_states = MakeVehicleStates(*this);
-    vehicle.m_playerCharacter->OnAbilityComplete.Remove(this, &VehicleUpdater::OnAbilityCompleted);
     vehicle.m_playerCharacter->OnAbilityComplete.Add(this, &VehicleUpdater::OnAbilityCompleted);
 }
 

@@ -56,12 +56,12 @@ const std::vector<CameraBlend> RespawnBlends{{"", "Respawn", 0}, {"Respawn", "",
 void CinematicCameraHandler::OnStart() {
     m_AllVehicleManager = AllVehicleManager::SharedInstance();
     if (m_AllVehicleManager->m_isAllVehicleManagerInitialized) Initialize();
-    else GameEventManager::Instance().AllVehicleManagerInitialised.Add(this, &CinematicCameraHandler::Initialize);
+    else GameEventManager::Instance().AllVehicleManagerInitialised.Hear(this, &CinematicCameraHandler::Initialize);
 }
 
 void CinematicCameraHandler::Initialize() {
     m_playerVehicle = m_AllVehicleManager->m_playerVehicle;
-    Listen(true);
+    Listen();
     mTargetToFollow = mTargetToLookAt = &m_playerVehicle->GetObject();
     m_CameraBrain->SetBlends(RaceBlends, 0.5f);
     m_playerCameraData = GetWorld().Instantiate(FindTemplate("Race/Cameras"), &GetObject())->Get<PlayerCameraData>();
@@ -78,33 +78,25 @@ void CinematicCameraHandler::Initialize() {
     Invoke(&CinematicCameraHandler::DisableStartArenaCamera, opening.m_duration - opening.GetTime());
 }
 
-void CinematicCameraHandler::Listen(bool isOn) {
+void CinematicCameraHandler::Listen() {
     GameEventManager& events = GameEventManager::Instance();
-    events.AllVehicleManagerInitialised.Remove(this, &CinematicCameraHandler::Initialize);
-    if (!m_playerVehicle) return;
-    const auto bind = [this, isOn]<class... Args>(Event<Args...>& event,
-                                                  void (CinematicCameraHandler::*method)(Args...)) {
-        if (isOn) event.Add(this, method);
-        else event.Remove(this, method);
-    };
     VehicleEventManager& bike = *m_playerVehicle->VEHICLE_EVENT_MANAGER;
     Vask_Combat::Character& rider = *m_playerVehicle->m_playerCharacter;
-    bind(bike.BoostStart, &CinematicCameraHandler::OnBoostStart);
-    bind(bike.BoostStop, &CinematicCameraHandler::OnBoosStop);
-    bind(bike.RespawnAnimStart, &CinematicCameraHandler::SetRespawnCamera);
-    bind(bike.VehicleFall, &CinematicCameraHandler::PlayerKnockout);
-    bind(bike.VehicleReset, &CinematicCameraHandler::OnCharacterReset);
-    bind(rider.AbilityActionStarted, &CinematicCameraHandler::SetVirtualCameraOnAbilityAction);
-    bind(rider.PlayerAbilitySelected, &CinematicCameraHandler::SetAbilityNum);
-    bind(rider.CharacterReset, &CinematicCameraHandler::EndShots);
-    bind(rider.AbilityTaken, &CinematicCameraHandler::OnAbilityTaken);
-    bind(m_playerVehicle->VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut, &CinematicCameraHandler::PlayerKnockout);
-    bind(rider.CharacterRespawn, &CinematicCameraHandler::OnCharacterReset);
-    bind(events.PlayerFinishedRace, &CinematicCameraHandler::OnGameOver);
-    bind(events.PlayerEliminated, &CinematicCameraHandler::OnGameOver); // losers are shown from the front as well
+    bike.BoostStart.Hear(this, &CinematicCameraHandler::OnBoostStart);
+    bike.BoostStop.Hear(this, &CinematicCameraHandler::OnBoosStop);
+    bike.RespawnAnimStart.Hear(this, &CinematicCameraHandler::SetRespawnCamera);
+    bike.VehicleFall.Hear(this, &CinematicCameraHandler::PlayerKnockout);
+    bike.VehicleReset.Hear(this, &CinematicCameraHandler::OnCharacterReset);
+    rider.AbilityActionStarted.Hear(this, &CinematicCameraHandler::SetVirtualCameraOnAbilityAction);
+    rider.PlayerAbilitySelected.Hear(this, &CinematicCameraHandler::SetAbilityNum);
+    rider.CharacterReset.Hear(this, &CinematicCameraHandler::EndShots);
+    rider.AbilityTaken.Hear(this, &CinematicCameraHandler::OnAbilityTaken);
+    m_playerVehicle->VEHICLE_UPDATER->m_vehicleHealth->PlayerKnockOut.Hear(this,
+                                                                           &CinematicCameraHandler::PlayerKnockout);
+    rider.CharacterRespawn.Hear(this, &CinematicCameraHandler::OnCharacterReset);
+    events.PlayerFinishedRace.Hear(this, &CinematicCameraHandler::OnGameOver);
+    events.PlayerEliminated.Hear(this, &CinematicCameraHandler::OnGameOver); // losers are shown from the front as well
 }
-
-void CinematicCameraHandler::OnDisable() { Listen(false); }
 
 void CinematicCameraHandler::DisableStartArenaCamera() {
     m_AllVehicleManager->StartCountDown();

@@ -24,11 +24,10 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
-    void OnDisable() override;
 
 private:
     void Initialize();
-    void Listen(bool isOn);
+    void Listen();
     void DisableStartArenaCamera();
     void Aim(engine::VirtualCamera& camera) const;
     void AimShots(const engine::Timeline& director) const;

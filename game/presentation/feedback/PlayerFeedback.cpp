@@ -12,17 +12,12 @@
 void PlayerFeedback::OnStart() {
     mAllVehicleManager = AllVehicleManager::SharedInstance();
     if (mAllVehicleManager && mAllVehicleManager->m_isAllVehicleManagerInitialized) return Initialize();
-    auto& isReady = GameEventManager::Instance().AllVehicleManagerInitialised;
-    isReady.Remove(this, &PlayerFeedback::Initialize);
-    isReady.Add(this, &PlayerFeedback::Initialize);
+    GameEventManager::Instance().AllVehicleManagerInitialised.Hear(this, &PlayerFeedback::Initialize);
 }
 
 void PlayerFeedback::Initialize() { Bind(true); }
 
-void PlayerFeedback::DeactivateEvents() {
-    GameEventManager::Instance().AllVehicleManagerInitialised.Remove(this, &PlayerFeedback::Initialize);
-    Bind(false);
-}
+void PlayerFeedback::DeactivateEvents() { Bind(false); }
 
 void PlayerFeedback::Bind(bool isOn) {
     const auto bind = [this, isOn](auto& event, auto operation) {

@@ -63,9 +63,8 @@ void HealthBarUpdater::OnStart() {
 
 void HealthBarUpdater::Listen() {
     if (!m_myVehicle->m_isAI) return; // the player's health is on the HUD
-    auto& change = m_myVehicle->VEHICLE_UPDATER->m_vehicleHealth->ActionHealthChangeNormalized;
-    change.Remove(this, &HealthBarUpdater::OnChageHealth);
-    change.Add(this, &HealthBarUpdater::OnChageHealth);
+    m_myVehicle->VEHICLE_UPDATER->m_vehicleHealth->ActionHealthChangeNormalized.Add(this,
+                                                                                    &HealthBarUpdater::OnChageHealth);
 }
 
 // Close-ups hide the minimap, and this bar with it.

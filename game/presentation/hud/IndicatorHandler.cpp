@@ -50,21 +50,12 @@ void IndicatorHandler::Initialize(AllVehicleManager& allVehicleManager) {
     m_AllVehicleManager = &allVehicleManager;
     m_PlayerVehicle = allVehicleManager.m_playerVehicle;
     m_PlayerCharacter = m_PlayerVehicle->m_playerCharacter;
-    Listen(true);
-}
-
-void IndicatorHandler::Listen(bool isOn) {
-    const auto bind = [this, isOn](auto& event, auto operation) {
-        event.Remove(this, operation);
-        if (isOn) event.Add(this, operation);
-    };
-    bind(m_PlayerCharacter->CharacterReset, &IndicatorHandler::DisableAllIndicators);
-    bind(m_PlayerVehicle->VEHICLE_EVENT_MANAGER->CombatMeleeRangeEnter, &IndicatorHandler::TargetInMeleeRange);
-    bind(GameEventManager::Instance().PlayerGameOver, &IndicatorHandler::DisableAllEvents);
+    m_PlayerCharacter->CharacterReset.Hear(this, &IndicatorHandler::DisableAllIndicators);
+    m_PlayerVehicle->VEHICLE_EVENT_MANAGER->CombatMeleeRangeEnter.Hear(this, &IndicatorHandler::TargetInMeleeRange);
+    GameEventManager::Instance().PlayerGameOver.Hear(this, &IndicatorHandler::DisableAllEvents);
 }
 
 void IndicatorHandler::DisableAllEvents() {
-    Listen(false);
     DisableAllIndicators();
     SetEnabled(false);
 }

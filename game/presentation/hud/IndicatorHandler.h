@@ -23,7 +23,6 @@ public:
     engine::Ref<Vehicle> m_currentTargetVehicle, m_meleeRangeVehicle;
 
 private:
-    void Listen(bool isOn);
     void TargetInMeleeRange();
     const Character* FindWhoCounters() const;
     void EnableReversalIndicator(const Character& character);

@@ -57,13 +57,8 @@ void IngameHUD::Initialize() {
     if (m_canTakeInput) return;
     m_canvasGroup->m_alpha = AlmostClear;
     m_canvasGroup->m_isInteractable = false;
-    GameEventManager::Instance().CountDownStart.Add(this, &IngameHUD::EnableCanvasGroup);
-    GameEventManager::Instance().CountDownComplete.Add(this, &IngameHUD::EnableInput);
-}
-
-void IngameHUD::OnDisable() {
-    GameEventManager::Instance().CountDownStart.Remove(this, &IngameHUD::EnableCanvasGroup);
-    GameEventManager::Instance().CountDownComplete.Remove(this, &IngameHUD::EnableInput);
+    GameEventManager::Instance().CountDownStart.Hear(this, &IngameHUD::EnableCanvasGroup);
+    GameEventManager::Instance().CountDownComplete.Hear(this, &IngameHUD::EnableInput);
 }
 
 void IngameHUD::EnableCanvasGroup() { m_canvasGroup->m_alpha = 1; }

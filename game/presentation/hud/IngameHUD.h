@@ -40,8 +40,6 @@ public:
     engine::Ref<UIInGameControlOptions> m_loadedControl;
     bool m_canTakeInput = false; // from the end of the countdown on
 
-    void OnDisable() override;
-
 private:
     void EnableCanvasGroup();
     void EnableInput();
