@@ -71,15 +71,14 @@ void UiPlayerProfileScreen::ShowFigures() {
     winPercent_text->SetText(std::to_string(GetWinPercent(scores)) + "%");
 }
 
-// Shows only the last item of the reward.
 void UiPlayerProfileScreen::ShowLeagueReward() {
     const LeagueSystemManager& league = LeagueSystemManager::Instance();
     const int next = league.GetNextTrophy(), trophies = Profile().scores.TROPHY;
     const RewardItem* reward = trophies < next ? league.GetMilestoneReward(next) : nullptr; // none is left at the end
-    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>{};
-    m_leagueReward->SetActive(!things.empty());
-    if (things.empty()) return;
-    AssetDataManager::SetSprite(*m_leagueRewardImage, things.back().id, things.back().kind, true);
+    const auto best = reward ? FindBest(*reward) : std::nullopt;
+    m_leagueReward->SetActive(best.has_value());
+    if (!best) return;
+    AssetDataManager::SetSprite(*m_leagueRewardImage, best->id, best->kind, true);
     m_leagueRewardTrophies->SetText(std::to_string(trophies) + "/" + std::to_string(next));
 }
 

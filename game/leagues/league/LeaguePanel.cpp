@@ -38,8 +38,7 @@ void LeaguePanel::ShowRoad(int trophies, int milestone) {
     nextMilestoneCount->SetText(std::to_string(trophies) + "/" + std::to_string(milestone));
     m_progressBar->m_fill = league.GetRoadFill(trophies, milestone);
     const RewardItem* reward = league.GetMilestoneReward(milestone);
-    const auto things = reward ? ListRewards(*reward) : std::vector<ShownReward>();
-    if (!things.empty()) m_nextReward->Show(things.back());
+    if (const auto best = reward ? FindBest(*reward) : std::nullopt) m_nextReward->Show(*best);
 }
 
 void LeaguePanel::Hold(int trophies, int milestone) {
