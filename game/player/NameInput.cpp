@@ -36,10 +36,7 @@ void TellFailure(int code) {
     const LocalizeKey reason = code == OzyX::ResopnseCode::ERR_USER_EXISTS
                                    ? LocalizeKey::KEY_MESSAGE_USER_ALREADY_EXISTS
                                    : LocalizeKey::UNKNOWN_ERROR_MSG;
-    auto* popup = dynamic_cast<GenericPopup*>(
-        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, say(LocalizeKey::KEY_TITLE_ERROR), say(reason),
-                                          true, 0, [](int) { PopupManager::Instance->Hide(); }));
-    if (popup) popup->ShowButtons(0);
+    GenericPopup::Ask(say(LocalizeKey::KEY_TITLE_ERROR), say(reason), {}, [](int) { PopupManager::Instance->Hide(); });
 }
 
 } // namespace

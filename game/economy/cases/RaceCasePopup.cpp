@@ -38,6 +38,12 @@ TextureTypes KindOf(const std::string& id) {
 
 } // namespace
 
+void RaceCasePopup::Open(const Chest& chest, bool isReward) {
+    RaceChestManager::Instance->SelectChest(chest.chest_id, isReward);
+    UiPopup* popup = PopupManager::Instance->ShowToClose(ePopupName::RaceCasePopup, true);
+    if (popup && popup->_TextTitle) popup->_TextTitle->SetTerm(chest.chestName);
+}
+
 void RaceCasePopup::OnEnable() {
     m_isWaiting = false;
     m_openedAt = GetWorld().m_time;

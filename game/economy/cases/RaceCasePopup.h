@@ -23,6 +23,7 @@ public:
                 currencyCountTxt)
     MORE_HANDLERS(UiPopup, ClaimNow_BtnClicked, OpenNowWithGemsBtnClicked)
 
+    static void Open(const Chest& chest, bool isReward);
     void ClaimNow_BtnClicked();
     void OpenNowWithGemsBtnClicked();
     void OnEnable() override;

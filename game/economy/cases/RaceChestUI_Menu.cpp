@@ -1,6 +1,7 @@
 #include "RaceChestUI_Menu.h"
 
 #include "ChestPress.h"
+#include "RaceCasePopup.h"
 #include "RaceChestManager.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
@@ -9,8 +10,6 @@
 #include "game/content/AssetDataManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/WaitTexts.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/scenes/SceneController.h"
 
 #include <cmath>
 
@@ -78,12 +77,6 @@ void RaceChestUI_Menu::OnChestBtnClick() {
 void RaceChestUI_Menu::ShowRaceCasePopup() {
     const Chest* chest = FindChest();
     if (!chest) return;
-    RaceChestManager::Instance->SelectChest(m_chest, !chest->rewardChests.empty());
-    PopupManager::Instance->ShowPopup(
-        ePopupName::RaceCasePopup, LocalizationUtility::GetTermValue(chest->chestName), "", true, 0, [](int) {
-            AnalyticsHandlerHelper::Popup_Action("RaceCasePopup", ToName(SceneController::GetCurrentScreen()),
-                                                 "Click_Close");
-            PopupManager::Instance->Hide();
-        });
+    RaceCasePopup::Open(*chest, !chest->rewardChests.empty());
     AnalyticsHandlerHelper::Button_Clicked(LocalizationUtility::GetTermValue(LocalizeKey::RACE_CASE_POPUP_TITLE_TEXT));
 }

@@ -61,13 +61,11 @@ void ForceUpdateAndMaintenanceHandler::Ask(LocalizeKey title, LocalizeKey text, 
                                            const LocalizeKey* second, const char* action,
                                            void (ForceUpdateAndMaintenanceHandler::*answer)()) {
     const std::string titleText = LocalizationUtility::GetTermValue(title);
-    auto* popup = dynamic_cast<GenericPopup*>(
-        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, titleText, LocalizationUtility::GetTermValue(text),
-                                          false, 0, engine::IfAlive(this, [this, answer](int) { (this->*answer)(); })));
-    popup->SetButtonText(LocalizationUtility::GetTermValue(first),
-                         second ? LocalizationUtility::GetTermValue(*second) : "");
-    popup->ShowButtons(second ? 2 : 1);
-    if (!second) popup->HideCloseButton();
+    std::vector<std::string> buttons{LocalizationUtility::GetTermValue(first)};
+    if (second) buttons.push_back(LocalizationUtility::GetTermValue(*second));
+    GenericPopup* popup = GenericPopup::Ask(titleText, LocalizationUtility::GetTermValue(text), buttons,
+                                            engine::IfAlive(this, [this, answer](int) { (this->*answer)(); }), true);
+    if (popup && !second) popup->HideCloseButton();
     AnalyticsHandlerHelper::Admin_Message(CurrentScreen(), action, titleText);
 }
 

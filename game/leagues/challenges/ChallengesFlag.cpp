@@ -38,8 +38,7 @@ void ChallengesFlag::ShowChallenges() {
 
 void ChallengesFlag::ShowRequiredLevel() {
     const auto say = [](const char* term) { return LocalizationUtility::GetTermValue(term); };
-    auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
-        ePopupName::GenericPopup, say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
-        say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), true, 0, [](int) { PopupManager::Instance->Hide(); }));
-    if (popup) popup->SetButtonText("OK");
+    GenericPopup::Ask(say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_HEADER"),
+                      say("SEASON_REQUIRED_LEVEL_GENERIC_POPUP_MESSAGE"), {"OK"},
+                      [](int) { PopupManager::Instance->Hide(); });
 }

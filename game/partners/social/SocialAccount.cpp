@@ -81,12 +81,9 @@ Routine SocialAccount::AskForSwitch(std::string player) {
         if (button == 1) LeaveGuest();
         else Finish(nullptr);
     });
-    auto* question = dynamic_cast<GenericPopup*>(
-        PopupManager::Instance->ShowPopup(ePopupName::GenericPopup, Say("ACCOUNT_TITLE"),
-                                          Format(Say("ACCOUNT_SWITCH_QUESTION"), {player}), true, 0, onAnswer));
-    if (!question) co_return Finish(nullptr);
-    question->ShowButtons(2);
-    question->SetButtonText(Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH"));
+    if (!GenericPopup::Ask(Say("ACCOUNT_TITLE"), Format(Say("ACCOUNT_SWITCH_QUESTION"), {player}),
+                           {Say("ACCOUNT_STAY"), Say("ACCOUNT_SWITCH")}, onAnswer))
+        Finish(nullptr);
 }
 
 // Frees this device first: it would lead back to the guest's account whenever it registers anew.

@@ -21,6 +21,17 @@ void GenericPopup::OnEnable() {
     ShowButtons(1);
 }
 
+GenericPopup* GenericPopup::Ask(const std::string& title, const std::string& text,
+                                const std::vector<std::string>& buttons, std::function<void(int)> onButton,
+                                bool mustBeAnswered) {
+    auto* popup = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
+        ePopupName::GenericPopup, title, text, !mustBeAnswered, 0, std::move(onButton)));
+    if (!popup) return nullptr;
+    popup->SetButtonTextInList(buttons);
+    popup->ShowButtons(buttons.size());
+    return popup;
+}
+
 void GenericPopup::SetButtonText(const std::string& aTextBtn1, const std::string& aTextBtn2,
                                  const std::string& aTextBtn3, const std::string& aTextBtn4) {
     SetButtonTextInList({aTextBtn1, aTextBtn2, aTextBtn3, aTextBtn4});

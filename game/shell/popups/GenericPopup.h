@@ -1,6 +1,5 @@
 #pragma once
-// A question or a message with up to four buttons. It opens with its first button alone; callers switch on more:
-// popup->SetButtonText("Yes", "No"), popup->ShowButtons(2)
+// A question or a message with up to four buttons.
 #include "UiPopup.h"
 
 #include <vector>
@@ -16,6 +15,9 @@ public:
     std::vector<engine::Ref<engine::Label>> _TextButtonList; // in the order of the buttons
     MORE_FIELDS(UiPopup, _ButtonClose, _ButtonList, _TextButtonList)
 
+    // None if it can't be shown. Unless it must be answered, a press beside it closes it.
+    static GenericPopup* Ask(const std::string& title, const std::string& text, const std::vector<std::string>& buttons,
+                             std::function<void(int)> onButton, bool mustBeAnswered = false);
     // Empty texts leave their labels as they are.
     void SetButtonText(const std::string& aTextBtn1, const std::string& aTextBtn2 = {},
                        const std::string& aTextBtn3 = {}, const std::string& aTextBtn4 = {});

@@ -24,14 +24,11 @@ void Tell(const char* term) {
 } // namespace
 
 void UserReset::Ask() {
-    auto* question = dynamic_cast<GenericPopup*>(PopupManager::Instance->ShowPopup(
-        ePopupName::GenericPopup, Say("RESET_TITLE"), Say("RESET_QUESTION"), true, 0, [](int button) {
-            PopupManager::Instance->Hide();
-            if (button == 1) Begin();
-        }));
-    if (!question) return;
-    question->ShowButtons(2);
-    question->SetButtonText(Say("Cancel_Button_Key"), Say("RESET_BUTTON"));
+    GenericPopup::Ask(Say("RESET_TITLE"), Say("RESET_QUESTION"), {Say("Cancel_Button_Key"), Say("RESET_BUTTON")},
+                      [](int button) {
+                          PopupManager::Instance->Hide();
+                          if (button == 1) Begin();
+                      });
 }
 
 bool UserReset::MayLeave() {
