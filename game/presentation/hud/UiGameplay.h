@@ -74,6 +74,7 @@ private:
     void UpdatePlace();
     void ShowPlace(int place);
     void UpdateTimer();
+    void WarnOfTime(bool isShort);
     void UpdateMoney();
     void UpdateOpponent();
     void UpdateBleeding();
