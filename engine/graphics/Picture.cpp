@@ -15,6 +15,22 @@ namespace engine {
 namespace {
 // A picture from outside may have any size. No layout shows more, and the game stands still while it is decoded.
 constexpr int MostPixelsAcross = 4096, MostPixels = 2048 * 2048;
+
+// A PNG of 2 MB and a few pixels may unpack to gigabytes. The library would unpack all of it first.
+bool IsPngTooFull(std::string_view bytes, int width, int height) {
+    constexpr std::size_t Harmless = 1 << 16, Start = 8, Frame = 12; // bytes
+    if (bytes.size() < Harmless || !bytes.starts_with("\x89PNG")) return false;
+    std::string packed;
+    for (std::size_t place = Start, size = 0; place + Frame <= bytes.size(); place += size + Frame) {
+        size = 0;
+        for (const char byte : bytes.substr(place, 4)) size = size << 8 | static_cast<unsigned char>(byte);
+        if (bytes.substr(place + 4, 4) == "IDAT") packed += bytes.substr(place + 8, size);
+    }
+    // Up to 8 bytes a pixel, and one a row in each of the seven passes.
+    std::string rows(static_cast<std::size_t>(8 * width + 7) * static_cast<std::size_t>(height + 7), '\0');
+    return stbi_zlib_decode_buffer(rows.data(), static_cast<int>(rows.size()), packed.data(),
+                                   static_cast<int>(packed.size())) < 0;
+}
 } // namespace
 
 std::shared_ptr<Picture> MakeTarget(int width, int height) {
@@ -34,12 +50,15 @@ PictureRef DecodePicture(std::string_view bytes) {
     const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
     const int size = static_cast<int>(bytes.size());
     int width = 0, height = 0, parts = 0;
+    // The library takes other kinds, too, and reads beyond the end of damaged ones.
+    if (!bytes.starts_with("\x89PNG") && !bytes.starts_with("\xFF\xD8")) return nullptr;
     if (!stbi_info_from_memory(data, size, &width, &height, &parts)) return nullptr;
     if (std::max(width, height) > MostPixelsAcross || width * height > MostPixels) {
         LogWarning("A picture of " + std::to_string(width) + " x " + std::to_string(height) +
                    " is too large and not shown");
         return nullptr;
     }
+    if (IsPngTooFull(bytes, width, height)) return nullptr;
     const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(
         stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
     if (!decoded) return nullptr;

@@ -22,8 +22,10 @@ TEST(PictureTest, BrokenBytesGiveNone) {
     std::string huge = png;
     huge.replace(16, 8, std::string("\x7F\xFF\xFF\xFF\x7F\xFF\xFF\xFF", 8)); // its size
     const std::string large = EncodePng(*MakePicture(2100, 2100, std::vector<std::uint32_t>(2100 * 2100)));
-    for (const std::string& bytes :
-         {std::string(), std::string("<html>not found</html>"), png.substr(0, png.size() / 2), huge, large})
+    std::string full = EncodePng(*MakePicture(2000, 2000, std::vector<std::uint32_t>(2000 * 2000)));
+    full.replace(16, 8, std::string("\0\0\0\x10\0\0\0\x10", 8)); // unpacks to much more than it shows
+    for (const std::string& bytes : {std::string(), std::string("<html>not found</html>"),
+                                     std::string("P6 1 1 255 rgb"), png.substr(0, png.size() / 2), huge, large, full})
         EXPECT_FALSE(DecodePicture(bytes));
 }
 
