@@ -13,6 +13,7 @@ void MatchMakingData::PoupulateData(const std::vector<JsonMatchMakingApi::MatchD
         const auto known = CharacterManager::Instance().GetMySuperStar(racer.selected_char.item_id);
         if (!known) {
             engine::LogWarning("the match has an unknown superstar: " + racer.selected_char.item_id);
+            if (m_allPlayers.empty()) return; // the player would ride as his first opponent
             continue;
         }
         m_allPlayers.push_back({.m_superStar = std::make_shared<MySuperStar>(*known, racer.selected_char),

@@ -10,7 +10,7 @@ struct MatchData;
 
 class MatchMakingData {
 public:
-    // Racers whose superstar is not in the roster are left out.
+    // Racers whose superstar is not in the roster are left out; without the player's there is no match.
     void PoupulateData(const std::vector<JsonMatchMakingApi::MatchData>& racers);
     int GetAiDifficulty() const;
 

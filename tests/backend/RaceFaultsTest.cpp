@@ -7,6 +7,7 @@
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/results/RaceEndSender.h"
+#include "game/shell/GameManager.h"
 
 using namespace engine;
 
@@ -59,6 +60,19 @@ TEST_F(RaceFaultsTest, NoForeignAnswerTakesAResult) {
     race.match = "NO_SUCH_MATCH"; // finally refused by the service
     SendResult(race);
     EXPECT_FALSE(IsKeeping());
+}
+
+TEST_F(RaceFaultsTest, NobodyRidesAsHisOpponentWhenTheServerNamesALostSuperstar) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    const auto star = CharacterManager::Instance().GetMySuperStar(GameManager::instance->currentSelectedCharId);
+    m_proxy.SpoilAll("/opponents/" + std::to_string(star->GetCurrentPower()),
+                     {200, R"({"status":{"code":200},"data":[{"id":"1","selected_char":{"item_id":"LOST_STAR"}},
+                              {"id":"2","selected_char":{"item_id":"KORINNA_STAR_1"}}]})"});
+    PressInTurn({"Quick"});
+    ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SearchingPlayersScreen); }));
+    EXPECT_TRUE(GamePlayDataManager::Instance().m_matchMakingData->m_allPlayers.empty());
+    EXPECT_TRUE(RunUntil(IsPopup)) << "the player is told";
 }
 
 TEST_F(RaceFaultsTest, AResultThatWaitsForStarPowerHoldsUpNoOther) {
