@@ -31,6 +31,16 @@ bool IsPngTooFull(std::string_view bytes, int width, int height) {
     return stbi_zlib_decode_buffer(rows.data(), static_cast<int>(rows.size()), packed.data(),
                                    static_cast<int>(packed.size())) < 0;
 }
+
+// A JPEG may be drawn in steps. Ordinary ones take about ten; 300 KB hold 20,000, which stop the game for seconds.
+bool HasTooManySteps(std::string_view bytes) {
+    constexpr int Most = 100;
+    constexpr std::string_view Step = "\xFF\xDA";
+    int steps = 0;
+    for (auto place = bytes.find(Step); place != bytes.npos && steps <= Most; place = bytes.find(Step, place + 2))
+        ++steps;
+    return bytes.starts_with("\xFF\xD8") && steps > Most;
+}
 } // namespace
 
 std::shared_ptr<Picture> MakeTarget(int width, int height) {
@@ -58,7 +68,7 @@ PictureRef DecodePicture(std::string_view bytes) {
                    " is too large and not shown");
         return nullptr;
     }
-    if (IsPngTooFull(bytes, width, height)) return nullptr;
+    if (IsPngTooFull(bytes, width, height) || HasTooManySteps(bytes)) return nullptr;
     const std::unique_ptr<stbi_uc, void (*)(void*)> decoded(
         stbi_load_from_memory(data, size, &width, &height, &parts, 4), stbi_image_free);
     if (!decoded) return nullptr;

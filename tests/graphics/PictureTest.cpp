@@ -1,6 +1,7 @@
 #include "engine/graphics/Picture.h"
 
 #include <gtest/gtest.h>
+#include <stb/stb_image_write.h>
 
 using namespace engine;
 
@@ -27,6 +28,20 @@ TEST(PictureTest, BrokenBytesGiveNone) {
     for (const std::string& bytes : {std::string(), std::string("<html>not found</html>"),
                                      std::string("P6 1 1 255 rgb"), png.substr(0, png.size() / 2), huge, large, full})
         EXPECT_FALSE(DecodePicture(bytes));
+}
+
+TEST(PictureTest, AJpegTakesFewSteps) {
+    std::string jpeg;
+    const auto append = [](void* text, void* data, int size) {
+        static_cast<std::string*>(text)->append(static_cast<const char*>(data), static_cast<std::size_t>(size));
+    };
+    const std::vector<std::uint32_t> pixels(16 * 16);
+    stbi_write_jpg_to_func(append, &jpeg, 16, 16, 4, pixels.data(), 90);
+    EXPECT_TRUE(DecodePicture(jpeg));
+    const std::size_t start = jpeg.find("\xFF\xDA"), end = jpeg.size() - 2;
+    const std::string step = jpeg.substr(start, end - start);
+    for (int i = 0; i < 200; ++i) jpeg.insert(start, step);
+    EXPECT_FALSE(DecodePicture(jpeg));
 }
 
 } // namespace
