@@ -64,7 +64,8 @@ TEST_F(PurchaseFaultsTest, WhatWasPaidComesHoweverLateTheLogin) {
     ASSERT_TRUE(RunUntil([] { return IAPManager::Instance && IAPManager::Instance->storeData; }));
     Run(0.5);
     m_proxy.SpoilNone();
-    m_proxy.SpoilNext("STASH_SMALL", {AnswerLost}); // the next one tells what it has brought
+    const Fault lostLate{AnswerLost.status, "", true, std::chrono::seconds(1)};
+    m_proxy.SpoilNext("STASH_SMALL", {lostLate}); // the next one tells what it has brought
     EXPECT_TRUE(RunUntil([] { return Gems() >= 80; }));
 }
 

@@ -132,8 +132,9 @@ std::optional<IAPManager::Grant> IAPManager::FindGrant(const ShopPurchase& purch
 // Asks for one after the other until all are given.
 void IAPManager::FinishPurchases() {
     CancelInvoke(&IAPManager::FinishPurchases);
-    if (m_paid.empty() || m_isAsking) return;
+    if (m_paid.empty()) return;
     Invoke(&IAPManager::FinishPurchases, m_pause);
+    if (m_isAsking) return;
     // The early bird's gift waits for the home screen, and nothing that was paid waits for the gift.
     std::stable_partition(m_paid.begin(), m_paid.end(),
                           [this](const ShopPurchase& paid) { return !IsPreRegistration(paid.productId); });
