@@ -5,11 +5,15 @@
 #include "tests/TestFolder.h"
 
 #include <SDL2/SDL_version.h>
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <atomic>
 #include <chrono>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
 #include <numbers>
 #include <thread>
@@ -471,10 +475,15 @@ TEST_F(AudioTest, WhatPlaysIsHeardAgainWhenALostDeviceComesBack) {
     const char* driver = std::getenv("SDL_AUDIODRIVER");
     const std::string before = driver ? driver : "";
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1); // fails at the first sound
+    const std::string pipe = file + ".pipe";
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    const int listener = open(pipe.c_str(), O_RDONLY | O_NONBLOCK);
+    const auto usual = std::signal(SIGPIPE, SIG_IGN);
+    setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
     m_audio.Open(false);
     m_playing.push_back(m_audio.Create("loop"));
     m_audio.Start(m_playing.back());
+    close(listener); // the device goes away
     EXPECT_TRUE(run([this] { return !m_log.empty(); }));
     setenv("SDL_DISKAUDIOFILE", (file + "/none").c_str(), 1); // no device yet
     EXPECT_TRUE(run([end = std::chrono::steady_clock::now() + std::chrono::milliseconds(1500)] {
@@ -483,6 +492,7 @@ TEST_F(AudioTest, WhatPlaysIsHeardAgainWhenALostDeviceComesBack) {
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
     EXPECT_TRUE(run([&] { return ReadFile(file).find_first_not_of('\0') != std::string::npos; }));
     m_audio.Close();
+    std::signal(SIGPIPE, usual);
     unsetenv("SDL_DISKAUDIOFILE");
     if (driver) setenv("SDL_AUDIODRIVER", before.c_str(), 1);
     else unsetenv("SDL_AUDIODRIVER");
