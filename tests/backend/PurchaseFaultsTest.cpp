@@ -152,7 +152,7 @@ TEST_F(PurchaseFaultsTest, TheVideoThatDoublesADayIsWatchedOnce) {
     PressInTurn({"Day1", "Buttons/Watch", "RewardedVideo/Take"});
     ClosePopup();
     Press("Day1");
-    EXPECT_TRUE(RunUntil([&] { return Coins() == coins + 200; }, 10));
+    EXPECT_TRUE(RunUntil([&] { return Coins() == coins + 200; }));
 }
 
 TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
@@ -161,7 +161,7 @@ TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     PressInTurn({"FREE_CASE", "RewardedVideo/Take"});
     ClosePopup();
     PressInTurn({"FREE_CASE"});
-    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::LootCaseOpenScreen); }, 10));
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::LootCaseOpenScreen); }));
 
     const auto& riders = CharacterManager::Instance().OwnedSuperStars();
     ChangeAccount([&](service::Account& account) {
@@ -181,5 +181,5 @@ TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     PressInTurn({"Free", "RewardedVideo/Leave"}); // the video was for the other bike
     show(0);
     PressInTurn({"Free"});
-    EXPECT_TRUE(RunUntil([&] { return riders[0]->m_upgradeHealth == 65; }, 5));
+    EXPECT_TRUE(RunUntil([&] { return riders[0]->m_upgradeHealth == 65; }));
 }

@@ -121,7 +121,7 @@ TEST_F(RaceFaultsTest, AResultWaitsForThePlayerWhoRodeIt) {
         service::Database database(DataFolder() + "service.db");
         return service::Account(database, player).IsMarked("campaign_reward", "CHAPTER_1_1 normal 1");
     };
-    EXPECT_TRUE(RunUntil([&] { return CountRaces() == 1 && isStoryWon(); }, 10));
+    EXPECT_TRUE(RunUntil([&] { return CountRaces() == 1 && isStoryWon(); }));
 }
 
 TEST_F(RaceFaultsTest, AStoryRaceIsPaidOnceWhenTheGameIsClosedBeforeItOpens) {

@@ -173,7 +173,7 @@ TEST_F(CampaignWay, ATapOnAnActAsksAgainForAProgressionThatWasNotReceived) {
     PopupManager::Instance->HideAll();
     Press("DUST_ROAD_ACT_1");
     const auto& campaign = CampaignManager::Instance().m_selectedCampaign;
-    EXPECT_TRUE(RunUntil([&] { return !campaign->m_acts.front().m_isLocked; }, 20));
+    EXPECT_TRUE(RunUntil([&] { return !campaign->m_acts.front().m_isLocked; }));
     Click("DUST_ROAD_ACT_1", eScreens::CampaignRaceViewScreen);
 }
 

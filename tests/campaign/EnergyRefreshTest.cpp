@@ -35,7 +35,8 @@ TEST_F(GameTest, EnergyThatCameBackOnAScreenWithoutItsCounterIsReported) {
     });
     BackendDataManager::instance->playerProfileData.data.energy.energy = 27;
     for (int i = 0; i < 2; ++i) m_world.NewObject("Rest").Add<SuperstarRest>(); // each asks once
+    EXPECT_TRUE(RunUntil([&] { return !told.refills.empty(); }));
     Http::Get().WaitForAll(60);
-    Run(1);
+    Run(0.1);
     EXPECT_EQ(told.refills, std::vector<std::string>{"27"});
 }

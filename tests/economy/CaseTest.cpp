@@ -138,7 +138,7 @@ TEST_F(CaseTest, OneThatIsAnsweredLateCancelsNoRace) {
     ASSERT_TRUE(RunUntil([this] { return IsShown(eScreens::SearchingPlayersScreen); }));
     PressChest(Find("ROAD_CASE"));
     ASSERT_TRUE(RunUntil([] { return Find("ROAD_CASE").rewardChests.empty(); }));
-    EXPECT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }, 20));
+    EXPECT_TRUE(RunUntil([this] { return m_world.IsSceneLoaded("CommonIngameScene"); }));
 }
 
 TEST_F(CaseTest, GrantedOnesOpenOneAfterTheOther) {

@@ -136,7 +136,7 @@ TEST_F(DailyLogin, BackClosesTheQuestionBeforeTheScreen) {
     EXPECT_TRUE(IsShown(eScreens::DailyLoginRewardScreen));
     EXPECT_FALSE(Input::Get().Press("Buttons/Take"));
     Input::Get().m_onBack.Raise();
-    EXPECT_TRUE(RunUntil([this] { return IsHome(); }, 10));
+    EXPECT_TRUE(RunUntil([this] { return IsHome(); }));
 }
 
 TEST_F(DailyLogin, TheNextDayClosesTheQuestionAboutTheLastOne) {

@@ -88,7 +88,7 @@ TEST_F(LeagueScreensTest, ARewardThatCameAfterTheRoadWasOpenedAgainIsNotAskedFor
     Input::Get().Press("Milestone1/Tap"); // returns before the answer
     road.SetActive(false);
     road.SetActive(true);
-    ASSERT_TRUE(RunUntil([&] { return BackendDataManager::GetCurrency("COIN") == coins + 120; }, 10));
+    ASSERT_TRUE(RunUntil([&] { return BackendDataManager::GetCurrency("COIN") == coins + 120; }));
     Press("Milestone1/Tap");
     EXPECT_FALSE(Input::Get().Press("Milestone1/Tap"));
     Claim("Milestone2");
@@ -109,7 +109,7 @@ TEST_F(LeagueScreensTest, ANewSuperstarAtItsEndIsIntroduced) {
     EXPECT_NE(CharacterManager::Instance().GetMySuperStar("QUORIN_V_STAR_1"), nullptr);
     Press("SuperStarUnlockScreen/Ground");
     Press("Panel/Continue");
-    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }, 10));
+    EXPECT_TRUE(RunUntil([this] { return IsShown(eScreens::PVPScreen); }));
 }
 
 TEST_F(LeagueScreensTest, ALateResultsNewsIsToldOnTheNextVisit) {
@@ -141,7 +141,7 @@ TEST_F(LeagueScreensTest, APlaceThatCouldNotBeLoadedAfterARaceIsAskedForAgain) {
     PopupManager::Instance->HideAll();
     const int next = std::exchange(league.m_myLeagueProgression.user_milestone.next_milestone, 0);
     ASSERT_TRUE(Visit(eScreens::PVPScreen));
-    EXPECT_TRUE(RunUntil([&] { return league.GetNextTrophy() == next; }, 10));
+    EXPECT_TRUE(RunUntil([&] { return league.GetNextTrophy() == next; }));
 }
 
 TEST_F(LeagueScreensTest, APressEndsWhatARaceHasBrought) {
@@ -203,9 +203,7 @@ TEST_F(LeagueScreensTest, AStepUpIsToldOnceAfterTheRaceWithItsReward) {
         RaceEndSender::Instance->Send(won.match, won.result, true, [&] { isSettled = true; });
         ASSERT_TRUE(RunUntil([&] { return isSettled; }));
     };
-    const auto comesToNews = [this] {
-        return RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }, 20);
-    };
+    const auto comesToNews = [this] { return RunUntil([this] { return IsShown(eScreens::PramotionDemotionScreen); }); };
     WinTrophies(90, 4);
     race();
     ASSERT_TRUE(Visit(eScreens::RaceResultScoreBoardScreen));
