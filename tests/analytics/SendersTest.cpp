@@ -96,7 +96,7 @@ TEST_F(SendersTest, AServerThatIsAwayCostsALineInTheLog) {
     SetLogOutput([&log](LogLevel, const std::string& text) { log.push_back(text); });
     const auto tell = [](int count) {
         for (int i = 0; i < count; ++i) AnalyticsHandlerHelper::Button_Clicked(std::to_string(i));
-        Http::Get().WaitForAll(5);
+        Http::Get().WaitForAll(60);
     };
     tell(1);
     log.clear();

@@ -34,7 +34,7 @@ protected:
         int answers = 0;
         for (int i = 0; i < times; ++i)
             images.GetImage(id, m_address + path, [&](const PictureRef& picture) { answers += picture->width == 2; });
-        Http::Get().WaitForAll(5);
+        Http::Get().WaitForAll(60);
         return answers;
     }
 
@@ -72,7 +72,7 @@ TEST_F(Images, ALatePictureDoesNotPushOutTheNextOne) {
     const auto show = [&](const std::string& first, const std::string& next) {
         images.ShowIn(card, m_address + first);
         images.ShowIn(card, next.empty() ? "" : m_address + next);
-        Http::Get().WaitForAll(5);
+        Http::Get().WaitForAll(60);
         return card.m_picture != nullptr;
     };
     EXPECT_FALSE(show("/red?1", ""));

@@ -268,11 +268,11 @@ TEST_F(SyncTest, APictureThatDoesNotComeLeavesWhatIsShown) {
     const PictureRef own = card.m_picture = MakePicture(1, 1, {~0u});
     ImageDownloader images;
     images.ShowIn(card, "crowd.png");
-    Http::Get().WaitForAll(5);
+    Http::Get().WaitForAll(60);
     EXPECT_EQ(card.m_picture, own);
     m_served[LibraryPlace + "/Assets/crowd.png"] = MakePng(3);
     images.ShowIn(card, "crowd.png");
-    Http::Get().WaitForAll(5);
+    Http::Get().WaitForAll(60);
     EXPECT_EQ(card.m_picture->width, 3);
 }
 

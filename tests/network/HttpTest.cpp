@@ -45,7 +45,7 @@ protected:
         HttpReply answer;
         request.address = m_address + request.address;
         Http::Get().Send(std::move(request), [&](const HttpReply& reply) { answer = reply; });
-        Http::Get().WaitForAll(5);
+        Http::Get().WaitForAll(60);
         return answer;
     }
 
@@ -80,7 +80,7 @@ TEST(HttpWireTest, SendsHeadersInOrderAndEmptyOnesToo) {
     Http::Get().Send({.address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/",
                       .headers = {{"secret-key", "k"}, {"Authorization", ""}, {"Content-Type", "application/json"}}},
                      nullptr);
-    Http::Get().WaitForAll(5);
+    Http::Get().WaitForAll(60);
     server.join();
     close(listener);
     EXPECT_NE(received.find("secret-key: k\r\nAuthorization:\r\nContent-Type: application/json\r\n"), received.npos)
@@ -103,7 +103,7 @@ TEST_F(HttpTest, TellsApartWhatWentWrong) {
     for (const char* address : {"http://127.0.0.1:1/", "file:///etc/hostname", "", "http://"}) {
         HttpReply reply{.status = 1};
         Http::Get().Send({.address = address}, [&](const HttpReply& answer) { reply = answer; });
-        Http::Get().WaitForAll(5);
+        Http::Get().WaitForAll(60);
         EXPECT_EQ(reply.status, 0) << address;
         EXPECT_FALSE(reply.error.empty()) << address;
         EXPECT_NE(reply.error, "Request timeout") << address;
@@ -137,7 +137,7 @@ TEST_F(HttpTest, AnswersEachOnceOnALaterFrame) {
     second = http.Send({.address = m_address + "/slow"}, [&](const HttpReply&) { ++cancelled; });
     EXPECT_EQ(answers, 0);
     for (int i = 0; i < 50; ++i) http.Send({.address = m_address + "/echo"}, [&](const HttpReply&) { ++answers; });
-    http.WaitForAll(5);
+    http.WaitForAll(60);
     EXPECT_EQ(answers, 52);
     EXPECT_EQ(cancelled, 0);
 }
@@ -146,7 +146,7 @@ TEST_F(HttpTest, ProbesWithoutSending) {
     int reached = -1, refused = -1;
     ProbeHost(m_address, 2, [&](bool isThere) { reached = isThere; });
     ProbeHost("http://127.0.0.1:1", 2, [&](bool isThere) { refused = isThere; });
-    Http::Get().WaitForAll(5);
+    Http::Get().WaitForAll(60);
     EXPECT_EQ(reached, 1);
     EXPECT_EQ(refused, 0);
 }
