@@ -10,6 +10,7 @@
 #include "game/backend/ozyx/ResopnseCode.h"
 #include "game/partners/social/FBHandler.h"
 #include "game/shell/popups/PopupManager.h"
+#include "service/Clock.h"
 #include "service/Database.h"
 #include "tests/shell/GameTest.h"
 
@@ -83,6 +84,16 @@ TEST_F(SocialAccountTest, OnlyTheNetworksOwnTokensOpenAnAccount) {
             EXPECT_EQ(Connect(each.token, shouldLink).status.code, each.code) << each.token;
             EXPECT_EQ(UserData::UserId(), guest);
         }
+}
+
+// The service's own time stays a year ahead then.
+TEST_F(SocialAccountTest, AnAccountIsConnectedAfterAWrongDateWasPutRight) {
+    service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromDays(365); };
+    Login();
+    service::ReadMachineClock = &DateTime::UtcNow;
+    SocialNetwork::Get().LogIn({}, [](const SocialNetwork::Outcome&) {});
+    ASSERT_TRUE(RunUntil([] { return SocialNetwork::Get().IsLoggedIn(); }));
+    EXPECT_EQ(Connect(SocialNetwork::Get().GetToken(), true).status.code, ResopnseCode::SUCCESS);
 }
 
 TEST_F(SocialAccountTest, AGuestIsNeverSwappedUnasked) {
