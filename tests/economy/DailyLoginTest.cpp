@@ -105,6 +105,15 @@ TEST_F(DailyLogin, SevenDaysEndWithARaceCaseAndBeginAnewOverAChangeOfSummerTime)
     EXPECT_FALSE(IsShownIn("Day2", "Collected"));
 }
 
+// Seconds since 1970 outgrow 32 bits then. Whoever had set such a date by mistake stays there.
+TEST_F(DailyLogin, GoesOnAfterJanuary2038) {
+    s_start = DateTime(2038, 1, 19, 4);
+    GoHome();
+    s_start = DateTime::UtcNow();
+    Open(1);
+    Claim(1);
+}
+
 TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {
     GoHome();
     Open(1);

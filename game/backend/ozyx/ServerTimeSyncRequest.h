@@ -10,7 +10,7 @@ class ServerTimeSyncRequest : public engine::Component {
 public:
     static constexpr const char* Path = "/v2/play/ozy-admin/currentTime";
     struct Data {
-        int timestamp = 0;
+        std::int64_t timestamp = 0;
         engine::DateTime time_str;
         FIELDS(timestamp, time_str)
     };
