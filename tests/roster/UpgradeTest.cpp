@@ -143,6 +143,17 @@ TEST_F(Upgrade, MetalsAndCoinsRaiseAnAbilityAsFarAsTheQualityAllows) {
     PopupManager::Instance->HideAll();
 }
 
+TEST_F(Upgrade, CoinsThatAnotherGameHasSpentAreGoneHereOnceTheyAreMissed) {
+    ChangeAccount([](service::Account& account) { account.Pay({{"COIN", account.GetUnits("COIN") - 5}}); });
+    dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen())
+        .OpenAbilityPopup("ROLLING_THUNDER");
+    const int metals = Has("COMMON_UPGRADE_METAL");
+    Press("Upgrade");
+    EXPECT_TRUE(RunUntil([] { return Has("COIN") == 5; }, 10));
+    EXPECT_EQ(Has("COMMON_UPGRADE_METAL"), metals) << "a refusal takes nothing";
+    PopupManager::Instance->HideAll();
+}
+
 TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
     std::vector<GameItem> currencies = wallet.currencies;

@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
 #include "game/analytics/AnalyticsHandlerHelper.h"
+#include "game/backend/ChangedStateReply.h"
 #include "game/backend/ErrorHandler.h"
 #include "game/backend/OzyXManager.h"
 #include "game/backend/ozyx/EventRequest.h"
@@ -101,6 +102,7 @@ void IAPManager::BuyMarketItemApi(const MarketPurchase& purchase,
             ReportBuy(purchase, *bought);
         } else {
             m_openBuys.Fail(purchase.slotId, code);
+            ApplyWalletOfRefusal(reply.status);
             if (purchase.hasWatchedAd) AdsManager::KeepVideo(purchase.slotId, code);
             if (code == OzyX::ResopnseCode::NO_INTERNET) PopupManager::Instance->ShowNoInternetPopup();
             else if (!FailAction)
