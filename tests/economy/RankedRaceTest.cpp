@@ -93,6 +93,16 @@ TEST_F(RankedRaceTest, ARefundNeverOverfillsASuperstar) {
     Change([&](const service::Account& account) { EXPECT_EQ(account.GetSuperstar("KORINNA_STAR_1").stamina, most); });
 }
 
+TEST_F(RankedRaceTest, ASuperstarThatTheContentNoLongerHasStillRaces) {
+    Change([](service::Account& account) {
+        SuperStarDetails old = account.GetSuperstar("KORINNA_STAR_1");
+        old.item_id = "VETERAN_STAR_1";
+        account.Save("superstar", old, old.item_id);
+    });
+    Code("CharacterSelection", {}, R"({"selected_character":"VETERAN_STAR_1"})");
+    EXPECT_EQ(Race().selected_char->item_id, "VETERAN_STAR_1");
+}
+
 // Each start refunds the stamina of an unfinished race before it.
 TEST_F(RankedRaceTest, RacesThatWereLeftAtOnceAreNotWonForNothing) {
     std::vector<std::pair<std::string, std::string>> left;
