@@ -86,7 +86,9 @@ void CharacterAnimationHandler::DelayedOnGameOver() {
 // Waits for the last blow to end.
 Routine CharacterAnimationHandler::TakeResult(bool hasWon) {
     co_await Until([this] { return IsFree(); });
-    const FightStyle& style = FindFightStyle(characterClass->GetRig().m_superstar);
+    RiderRig& rig = characterClass->GetRig();
+    rig.m_emptySide = -1; // to the left, from where the finish is shown
+    const FightStyle& style = FindFightStyle(rig.m_superstar);
     PlayFreely(hasWon ? style.victory : style.defeat);
 }
 
