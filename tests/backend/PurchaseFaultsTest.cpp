@@ -4,6 +4,7 @@
 #include "game/backend/OzyXManager.h"
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/store/IAPManager.h"
+#include "game/economy/store/ShopSheet.h"
 #include "game/records/PublicId.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
 
@@ -51,6 +52,19 @@ TEST_F(PurchaseFaultsTest, AnOfferThatWasTakenStaysClosedUntilTheServerTellsForH
     ClosePopup();
     Run(2);
     EXPECT_FALSE(Input::Get().Press("DAILY_FREE_COINS/Buy"));
+}
+
+TEST_F(PurchaseFaultsTest, AnOlderAnswerSellsNoSeasonPassAgain) {
+    GoHome();
+    const bool& hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;
+    m_proxy.SpoilNext("CHROME/progression", {AnswerLate});
+    ASSERT_TRUE(Visit(eScreens::SeasonPassPuchaseScreen)); // which asks how far the player is
+    IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
+    m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
+    ASSERT_TRUE(RunUntil([&] { return hasPass; }));
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    EXPECT_TRUE(hasPass);
 }
 
 TEST_F(PurchaseFaultsTest, WhatWasPaidComesHoweverLateTheLogin) {
