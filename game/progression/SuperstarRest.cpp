@@ -7,6 +7,8 @@
 #include "game/backend/ozyx/GameData.h"
 #include "game/records/GenericApiResponse.h"
 
+#include <map>
+
 using namespace engine;
 
 REGISTER_COMPONENT(SuperstarRest)
@@ -16,10 +18,25 @@ namespace {
 constexpr int RetrySeconds = 60;
 constexpr int AfterCounter = 4; // seconds: the energy counter asks first, and reports what came back
 
-// The rest of the record is left alone: an upgrade may be under way.
-void Refresh(const SuperStarDetails& details) {
+using Condition = std::pair<int, int>; // stamina, and the bike's health
+using Conditions = std::map<std::string, Condition>;
+
+Condition GetCondition(const MySuperStar& star) { return {star.m_stamina, star.m_upgradeHealth}; }
+
+Conditions ListConditions() {
+    Conditions list;
+    for (const auto& star : CharacterManager::Instance().OwnedSuperStars())
+        list[star->m_characterId] = GetCondition(*star);
+    return list;
+}
+
+// What has changed since the question, such as a repair, is newer than its answer. The rest of the record is left
+// alone: an upgrade may be under way.
+void Refresh(const SuperStarDetails& details, const Conditions& asked) {
     const auto star = CharacterManager::Instance().GetMySuperStar(details.item_id);
-    if (!star || (star->m_stamina == details.stamina && star->m_upgradeHealth == details.upgrade_health)) return;
+    if (!star || GetCondition(*star) == Condition(details.stamina, details.upgrade_health)) return;
+    const auto before = asked.find(details.item_id);
+    if (before != asked.end() && before->second != GetCondition(*star)) return;
     star->m_stamina = details.stamina;
     star->m_upgradeHealth = details.upgrade_health;
     star->OnSuperStarUpdated.Raise(*star);
@@ -49,8 +66,8 @@ void SuperstarRest::OnFrame() {
 }
 
 void SuperstarRest::AskForSuperstars() {
-    const auto take = [this](const InventoryData& inventory) {
-        for (const SuperStarDetails& details : inventory.owned_items) Refresh(details);
+    const auto take = [this, asked = ListConditions()](const InventoryData& inventory) {
+        for (const SuperStarDetails& details : inventory.owned_items) Refresh(details, asked);
         AskAgain(m_superstars, inventory.seconds_to_rest);
     };
     ServerCall{.event = "PlayerInventory", .isQuiet = true}.Send(
@@ -59,8 +76,10 @@ void SuperstarRest::AskForSuperstars() {
 }
 
 void SuperstarRest::AskForEnergy() {
-    const auto take = [this](const CampaignEnergy& energy) {
-        const int before = std::exchange(BackendDataManager::instance->playerProfileData.data.energy, energy).energy;
+    const auto take = [this](const CampaignEnergy& answer) {
+        CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
+        const int before = energy.energy;
+        if (answer.current_time >= energy.current_time) energy = answer; // else a newer one has overtaken it
         CampaignEnergy::OnCampaignEnergyUpdated.Raise();
         if (energy.energy > before) OnEnergyGrown.Raise(before);
         const double rest = (energy.end_time - energy.current_time).TotalSeconds();

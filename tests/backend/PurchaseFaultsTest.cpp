@@ -5,12 +5,23 @@
 #include "game/economy/cases/RaceChestManager.h"
 #include "game/economy/store/IAPManager.h"
 #include "game/economy/store/ShopSheet.h"
+#include "game/progression/SuperstarRest.h"
 #include "game/records/PublicId.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
+#include "service/Clock.h"
 
 using namespace engine;
 
-class PurchaseFaultsTest : public FaultsTest {};
+class PurchaseFaultsTest : public FaultsTest {
+protected:
+    // The server tells whole seconds: here each of its answers takes one.
+    static void CountAnswers() {
+        service::ReadMachineClock = [] {
+            static std::atomic<int> s_seconds = 0;
+            return DateTime::UtcNow() + TimeSpan::FromSeconds(++s_seconds);
+        };
+    }
+};
 
 TEST_F(PurchaseFaultsTest, WhoeverPressesAgainPaysOnce) {
     GoHome();
@@ -196,4 +207,28 @@ TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     show(0);
     PressInTurn({"Free"});
     EXPECT_TRUE(RunUntil([&] { return riders[0]->m_upgradeHealth == 65; }));
+}
+
+// The menus ask how bikes and energy have recovered. A slow line answers that after the player has paid.
+TEST_F(PurchaseFaultsTest, AnOlderAnswerTakesNothingBackThatWasPaid) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::StoreScreen));
+    const auto rider = CharacterManager::Instance().OwnedSuperStars().front();
+    CampaignEnergy& held = BackendDataManager::instance->playerProfileData.data.energy;
+    ChangeAccount([&](service::Account& account) {
+        account.ChangeSuperstar(rider->m_characterId).upgrade_health = rider->m_upgradeHealth = 20;
+        account.profile.energy.energy = held.energy = 5;
+    });
+    CountAnswers();
+    m_proxy.SpoilNext("/inventory", {AnswerLate});
+    m_proxy.SpoilNext("/energy", {AnswerLate});
+    m_world.NewObject("Rest").Add<SuperstarRest>();
+    Run(0.2);
+    OzyXManager::instance->UpdateBikeRepairStatus({}, {}, rider->m_characterId, "full");
+    PressInTurn({"Tabs/Energy", "ENERGY_FULL/Offer/Buy"});
+    EXPECT_TRUE(RunUntil([&] { return rider->m_upgradeHealth == 100 && held.energy == held.max_energy; }));
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    EXPECT_EQ(rider->m_upgradeHealth, 100);
+    EXPECT_EQ(held.energy, held.max_energy);
 }

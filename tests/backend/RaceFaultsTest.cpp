@@ -153,6 +153,30 @@ TEST_F(RaceFaultsTest, AStartWhoseAnswerComesLateLeavesTheNewerOneOpen) {
     EXPECT_TRUE(WinStoryRace());
 }
 
+TEST_F(RaceFaultsTest, ABikeThatWasRepairedStaysWholeWhenItsRaceIsAnsweredLate) {
+    GoHome();
+    const auto star = CharacterManager::Instance().GetMySuperStar("MORTVALE_STAR_1");
+    const auto repair = [&](auto success, auto failure) {
+        OzyXManager::instance->UpdateBikeRepairStatus(success, failure, star->m_characterId, "full");
+    };
+    RankedRace race = Race();
+    race.result.deducted_health = 80;
+    StartStoryRace();
+    const std::function<void()> ends[] = {
+        [&] { RaceEndSender::Instance->Send(race.match, race.result, true, [] {}); },
+        [] { CampaignEndSender::Instance->Send(true, 1'000'000, [] {}, {}); },
+    };
+    for (const auto& end : ends) {
+        m_proxy.SpoilNext("/end", {AnswerLate});
+        end();
+        Run(0.2);
+        EXPECT_TRUE(Succeeds(repair));
+        Http::Get().WaitForAll(60);
+        Run(0.1);
+        EXPECT_EQ(star->m_upgradeHealth, 100);
+    }
+}
+
 TEST_F(RaceFaultsTest, ChallengesOfARaceThatCouldNotBeReportedCountAfterARestart) {
     constexpr const char* VisitTheStore = "NEW_USER_1_3"; // of each player's first day
     const auto find = [] { return ChallengesManager::Instance->GetActiveChallengeDetails(VisitTheStore); };
