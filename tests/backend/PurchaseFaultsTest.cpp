@@ -7,7 +7,9 @@
 #include "game/economy/store/ShopSheet.h"
 #include "game/progression/SuperstarRest.h"
 #include "game/records/PublicId.h"
+#include "game/records/StartRace.h"
 #include "game/roster/bikes/BikeRepairPopup.h"
+#include "game/shell/GameManager.h"
 #include "service/Clock.h"
 
 using namespace engine;
@@ -178,6 +180,19 @@ TEST_F(PurchaseFaultsTest, TheVideoThatDoublesADayIsWatchedOnce) {
     ClosePopup();
     Press("Day1");
     EXPECT_TRUE(RunUntil([&] { return Coins() == coins + 200; }));
+}
+
+TEST_F(PurchaseFaultsTest, TheVideoAfterARaceBringsItsBonusAlsoWhenTheAnswerGetsLost) {
+    GoHome();
+    ChangeAccount([](service::Account& account) { account.Save("advertisement_reward", std::string("a race")); });
+    StartRace race;
+    race.data.match_id = "MATCH";
+    GameManager::instance->m_startRace = std::make_shared<const StartRace>(race);
+    ASSERT_TRUE(Visit(eScreens::OneTimeDealScreen));
+    m_proxy.SpoilNext("race/advertisement", {AnswerLost});
+    PressInTurn({"Ways/Watch", "RewardedVideo/Take"});
+    ClosePopup();
+    PressInTurn({"Ways/Watch", "Stop"});
 }
 
 TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {

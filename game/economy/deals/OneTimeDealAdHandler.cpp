@@ -6,11 +6,13 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/audio/SoundController.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/content/rewards/RewardList.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/records/EndRace.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/scenes/LoadingCanvas.h"
 #include "game/shell/scenes/SceneController.h"
 
 using namespace engine;
@@ -63,13 +65,30 @@ bool OneTimeDealAdHandler::OnBackKey() {
 
 void OneTimeDealAdHandler::WatchAd() {
     ButtonClicked("K_BUTTON_WATCH_AD");
-    AdsManager::ShowRewardedAd(
-        Placement, IfAlive(this, [this] {
-            adScreen->SetActive(false); // one video, one request
-            OzyXManager::instance->GetRaceEndAdRewardAPI(
-                IfAlive(this, [this](const UnlockManualRaceChestResponseData& reply) { Spin(reply); }),
-                IfAlive(this, [](int) { GoToMenus(); }));
-        }));
+    AdsManager::ShowRewardedAd(Placement, IfAlive(this, [this] { AskForBonus(); }), ToName(Placement));
+}
+
+// If the answer gets lost, another press brings the same bonus, without another video.
+void OneTimeDealAdHandler::AskForBonus() {
+    using Reply = UnlockManualRaceChestResponseData;
+    const auto showWait = [](bool isOn) { LoadingCanvas::ShowLoadingScreen(isOn, LoadingCanvas::Wait::ForServer); };
+    const std::function<void(const Reply&)> spin = IfAlive(this, [this](const Reply& reply) { Spin(reply); });
+    const std::function<void(int)> offerAgain = IfAlive(this, [this](int code) {
+        if (OzyX::ResopnseCode::IsRefusal(code)) return GoToMenus();
+        AdsManager::KeepVideo(ToName(Placement), code);
+        adScreen->SetActive(true);
+    });
+    adScreen->SetActive(false); // one video, one request
+    showWait(true);
+    OzyXManager::instance->GetRaceEndAdRewardAPI(
+        [=](const Reply& reply) {
+            showWait(false);
+            spin(reply);
+        },
+        [=](int code) {
+            showWait(false);
+            offerAgain(code);
+        });
 }
 
 void OneTimeDealAdHandler::Spin(const UnlockManualRaceChestResponseData& reply) {

@@ -27,6 +27,7 @@ public:
 
 private:
     void Show(const engine::Object& panel);
+    void AskForBonus();
     void Spin(const UnlockManualRaceChestResponseData& reply);
     engine::Routine ShowRewards();
     UnlockManualRaceChestResponseData m_granted;
