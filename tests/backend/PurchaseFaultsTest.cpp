@@ -67,6 +67,19 @@ TEST_F(PurchaseFaultsTest, AnOfferThatWasTakenStaysClosedUntilTheServerTellsForH
     EXPECT_FALSE(Input::Get().Press("DAILY_FREE_COINS/Buy"));
 }
 
+TEST_F(PurchaseFaultsTest, AnOlderAnswerOpensNoOfferThatWasTaken) {
+    GoHome();
+    CountAnswers();
+    m_proxy.SpoilNext("/market", {AnswerLate});
+    ASSERT_TRUE(Visit(eScreens::StoreScreen));
+    Press("Tabs/Daily");
+    PressInTurn({"DAILY_FREE_COINS/Buy"});
+    ClosePopup();
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    EXPECT_FALSE(Input::Get().Press("DAILY_FREE_COINS/Buy"));
+}
+
 TEST_F(PurchaseFaultsTest, AnOlderAnswerSellsNoSeasonPassAgain) {
     GoHome();
     const bool& hasPass = BackendDataManager::instance->playerProfileData.data.has_season_pass;

@@ -170,8 +170,10 @@ void IAPManager::GetUserMarketState(std::function<void()> onSuccess) {
                                ? FromJson<VaskUserMarketState>(reply.JsonData)
                                : std::nullopt;
         if (!state || !state->data) return;
-        m_storeStateData = state->data;
-        OzyX::GameData::Instance().SetServerTime(state->data->current_time);
+        if (!m_storeStateData || state->data->current_time >= m_storeStateData->current_time) { // else it was overtaken
+            m_storeStateData = state->data;
+            OzyX::GameData::Instance().SetServerTime(state->data->current_time);
+        }
         if (onSuccess) onSuccess();
     };
     OzyX::EventRequest().SetEventKey("GetUserMarketState").Execute(IfAlive(this, take), 0);
