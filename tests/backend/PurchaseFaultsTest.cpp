@@ -208,6 +208,15 @@ TEST_F(PurchaseFaultsTest, TheVideoAfterARaceBringsItsBonusAlsoWhenTheAnswerGets
     PressInTurn({"Ways/Watch", "Stop"});
 }
 
+TEST_F(PurchaseFaultsTest, NoVideoIsOfferedForADayThatIsBeingCollected) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::DailyLoginRewardScreen));
+    m_proxy.SpoilNext("weekly/1", {AnswerLate});
+    PressInTurn({"Day1", "Buttons/Take"});
+    EXPECT_FALSE(Input::Get().Press("Day1"));
+    EXPECT_TRUE(RunUntil(IsPopup)) << "the reward";
+}
+
 TEST_F(PurchaseFaultsTest, AVideoForACaseOrABikeIsWatchedOnceAndPaysOnce) {
     GoHome();
     m_proxy.SpoilNext("FREE_CASE/buy", {ServerDown});

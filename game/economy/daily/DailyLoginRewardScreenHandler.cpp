@@ -96,6 +96,7 @@ void DailyLoginRewardScreenHandler::Draw() {
                     : *GetWorld().Instantiate(FindTemplate(kind), &parent)->Get<DailyLoginRewardItem>();
         if (!isLarge) card.GetObject().m_name = "Day" + std::to_string(day.day);
         card.SetItem(day, today ? today->day : 0, today && today->claimed && day.day == today->day + 1);
+        card.CollectButton->SetInteractable(!m_isClaiming);
         card.CollectButton->m_onClick.Set(this, [this] { ClaimButtonClicked(); });
         m_cards.emplace_back(&card);
     }
@@ -154,16 +155,22 @@ void DailyLoginRewardScreenHandler::WatchAd() {
     PopupManager::Instance->GenericErrorPopup("AD_UNAVAILABLE_BODY", 0, "AD_UNAVAILABLE");
 }
 
+// Until the answer comes no other press may offer a video, which would bring nothing.
+void DailyLoginRewardScreenHandler::SetClaiming(bool isOn) {
+    m_isClaiming = isOn;
+    for (const auto& card : m_cards) card->CollectButton->SetInteractable(!isOn);
+}
+
 void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
     const WeeklyMonthlyData* today = FindToday();
     if (!today || today->claimed || m_isClaiming) return;
-    m_isClaiming = true;
+    SetClaiming(true);
     const std::string type = m_isMonth ? "monthly" : "weekly";
     const auto onClaimed = [this, type, day = *today](const ClaimDailyLoginRewardsData*, bool isAd) {
         OnClaimed(type, day, isAd);
     };
     const auto onFail = [this, type, hasWatchedAd](int code) {
-        m_isClaiming = false;
+        SetClaiming(false);
         if (OzyX::ResopnseCode::IsRefusal(code)) Fetch();
         else if (type == "weekly") m_unanswered = hasWatchedAd; // the next press gets the lost answer
     };
@@ -173,7 +180,7 @@ void DailyLoginRewardScreenHandler::Claim(bool hasWatchedAd) {
 
 void DailyLoginRewardScreenHandler::OnClaimed(const std::string& type, const WeeklyMonthlyData& day,
                                               bool hasWatchedAd) {
-    m_isClaiming = false;
+    SetClaiming(false);
     if (type == "weekly") m_unanswered.reset();
     auto& days = type == "weekly" ? Calendars().weekly : Calendars().monthly;
     const auto claimed = std::ranges::find(days, day.day, &WeeklyMonthlyData::day);

@@ -45,6 +45,7 @@ private:
     void Draw();
     void Tick();
     void ShowPanel(const WeeklyMonthlyData& today);
+    void SetClaiming(bool isOn);
     void Claim(bool hasWatchedAd);
     void OnClaimed(const std::string& type, const WeeklyMonthlyData& day, bool hasWatchedAd);
     WeeklyMonthlyData* FindToday() const; // none before the calendars came
