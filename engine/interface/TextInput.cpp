@@ -3,6 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/text/Text.h"
 
 #include <cmath>
 
@@ -13,17 +14,6 @@ REGISTER_COMPONENT(TextInput)
 namespace {
 
 Ref<TextInput> s_focused;
-
-bool IsInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
-
-// The first letters of a UTF-8 text.
-std::string Shorten(const std::string& text, int letters) {
-    if (letters <= 0) return text;
-    std::size_t end = 0;
-    for (; end < text.size(); ++end)
-        if (!IsInsideLetter(text[end]) && letters-- == 0) break;
-    return text.substr(0, end);
-}
 
 } // namespace
 
@@ -62,7 +52,7 @@ void TextInput::PointerUp(Vec2 point, bool isClick) {
 
 // A listener may set another text; it is not called again for that.
 void TextInput::Set(const std::string& text) {
-    const std::string fitting = Shorten(text, m_limit);
+    const std::string fitting = m_limit > 0 ? FirstLetters(text, static_cast<std::size_t>(m_limit)) : text;
     if (fitting == m_text) return;
     m_text = fitting;
     Show();
@@ -79,9 +69,7 @@ void TextInput::Type(const std::string& text) {
 }
 
 void TextInput::Erase() {
-    std::size_t end = m_text.size();
-    while (end > 0 && IsInsideLetter(m_text[end - 1])) --end;
-    if (end > 0) Set(m_text.substr(0, end - 1));
+    if (!m_text.empty()) Set(FirstLetters(m_text, CountLetters(m_text) - 1));
 }
 
 void TextInput::Submit() {
