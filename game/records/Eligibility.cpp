@@ -1,21 +1,10 @@
 #include "Eligibility.h"
 
-#include <charconv>
-
-namespace {
-
-// -1 for a text that is no number: such a condition is never met.
-int ReadNumber(const std::string& text) {
-    int number = -1;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : -1;
-}
-
-} // namespace
+#include "engine/text/Text.h"
 
 std::optional<bool> IsMet(const EligibilityItem& condition, const Candidate& candidate) {
     const std::string& value = condition.m_value;
-    const int number = ReadNumber(value);
+    const int number = engine::ParseInt(value, -1); // a condition without a number is never met
     const auto isAtLeast = [number](int own) { return number != -1 && own >= number; };
     switch (engine::FromName<eEligibility>(condition.m_condition).value_or(eEligibility::NONE)) {
     case eEligibility::power_level: return isAtLeast(candidate.power_level);
