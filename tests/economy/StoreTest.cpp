@@ -102,6 +102,16 @@ TEST_F(StoreTest, SellsForCoinsGemsAndNothing) {
     EXPECT_EQ(Units("GEMS"), gems - 10);
 }
 
+TEST_F(StoreTest, OffersNoPackOfSuperstarsWhomThePlayerHas) {
+    GoHome();
+    for (const auto& star : CharacterManager::Instance().AllSuperStars()) star->m_isOwned |= star->m_starLevel == 1;
+    Open("Superstars");
+    Press("SUPERSTAR_ELITE/Buy"); // has two stars
+    EXPECT_TRUE(Shows(ePopupName::InsufficientPopup));
+    Press("Close");
+    EXPECT_FALSE(Input::Get().Press("SUPERSTAR_DRAW/Buy"));
+}
+
 // The shelf may be filled anew before the answer comes, as by a look at another tab.
 TEST_F(StoreTest, WhatIsPressedTwiceIsBoughtAndShownOnce) {
     GoHome();
