@@ -32,9 +32,12 @@ TEST_F(UpkeepTest, TakesWhatTheTablesSay) {
     Give(plenty);
     Change([](service::Account& account) {
         SuperStarDetails& star = account.ChangeSuperstar(Tamire);
-        star.training_level = 12, star.quality_level = 4, star.abilities->front().level = 4;
+        star.training_level = 12, star.quality_level = 4, star.abilities->front().level = 4,
+        star.abilities->at(1).level = 5;
         star.stamina = 9, star.upgrade_health = 75;
     });
+    EXPECT_EQ(Code("UpgradeSuperstarAbility", {Tamire, "SADDLE_HOP"}),
+              OzyX::ResopnseCode::ERR_INSUFFICIENT_QUALITY_LEVEL);
     EXPECT_EQ(Code("RefillStamina", {Tamire, "STAMINA_PACK_SIP", "5"}), OzyX::ResopnseCode::ERR_INSUFFICIENT_UNITS);
     struct Case {
         const char* event;

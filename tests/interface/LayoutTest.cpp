@@ -253,6 +253,16 @@ TEST_F(ScrollTest, AFlickBetweenTwoPicturesSlidesOn) {
     EXPECT_GT(m_view->m_content->m_position.y, released + 200);
 }
 
+TEST_F(ScrollTest, TheWheelRollsWhatLiesUnderTheMouse) {
+    m_view->SetRowCount(100);
+    Frame(0.1);
+    m_input.TouchMoved(-1, {800, 400});
+    const float top = m_view->m_content->m_position.y;
+    m_input.Wheel(-1); // toward the player: to the rows below
+    for (int i = 0; i < 30; ++i) Frame(0.1);
+    EXPECT_GT(m_view->m_content->m_position.y, top + 100);
+}
+
 TEST_F(ScrollTest, OneFingerScrollsWhateverOthersTouch) {
     m_view->SetRowCount(10);
     Frame();
