@@ -158,6 +158,7 @@ TEST_F(SocialAccountTest, ASecondInstallationGetsThePlayerBack) {
     EXPECT_NE(PopupManager::Instance->GetCurrentPopup()->_TextBody->m_text.find(name), std::string::npos);
     Press("Button1");
     EXPECT_EQ(UserData::UserId(), guest) << "the player stays";
+    EXPECT_EQ(FBHandler::_UserToken(), "") << "it would open the account";
     SocialAccount::Instance().Connect();
     ASSERT_TRUE(RunUntil(isAsked));
     Press("Button2");

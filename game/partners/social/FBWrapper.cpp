@@ -67,6 +67,7 @@ void FBWrapper::FBLogin(const Callback& aSuccessCallback, const Callback& aFailC
 void FBWrapper::FBLogout(const Callback& aSuccessCallback) {
     if (!IsLoggedIn()) return;
     SocialNetwork::Get().LogOut();
+    PlayerPrefsPlus::DeleteKey(TokenKey);
     if (aSuccessCallback) aSuccessCallback();
 }
 
