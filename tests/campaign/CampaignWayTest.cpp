@@ -240,6 +240,16 @@ TEST_F(CampaignWay, ADoublePressThatEndsTheFilmReachesNothingOnTheMap) {
     EXPECT_EQ(&*campaign.m_selectedDifficulty, &campaign.m_selectedChapter->GetRaces(eCampaignDifficulty::NORMAL));
 }
 
+TEST_F(CampaignWay, TheFilmWaitsWhileTheWindowIsMinimised) {
+    TapTheFirstAct();
+    ASSERT_TRUE(RunUntil([&] { return IsShown(eScreens::CampaignRaceViewScreen); }));
+    m_world.Pause(true);
+    Run(60);
+    EXPECT_TRUE(PopupManager::Instance->IsPopup()) << "it is shown only once";
+    m_world.Pause(false);
+    EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance->IsPopup(); })) << "it ends by itself";
+}
+
 TEST_F(CampaignWay, ABackKeyDuringADialogueReachesNothing) {
     GoToTheMap();
     Press("Race1/Body/Disc");

@@ -51,7 +51,7 @@ Routine CutScenePopup::Play(Film film) {
         m_caption->SetTerm(shot.m_caption);
         if (shot.m_scene != place) Tween::Alpha(m_curtain->GetObject(), 0, Fade);
         place = shot.m_scene;
-        co_await Seconds(static_cast<double>(shot.m_seconds));
+        co_await Until([this] { return m_stage->IsShotOver(); });
     }
     DisableParent();
 }

@@ -99,7 +99,7 @@ void FilmStage::OnDestroy() {
 }
 
 void FilmStage::OnFrame() {
-    if (!m_eye) return;
+    if (!m_eye || m_isPaused) return;
     m_time += GetWorld().m_frameSeconds;
     if (m_shot.m_ridersAt && m_line) MoveRiders();
     MoveCamera();

@@ -15,7 +15,9 @@ public:
     ~FilmStage() override;
     // Keeps the place of the previous shot if it is the same; building another one takes a moment.
     void Show(const FilmShot& shot);
+    bool IsShotOver() const { return m_time >= m_shot.m_seconds; }
 
+    void OnPause(bool isPaused) override { m_isPaused = isPaused; } // nobody sees it
     void OnFrame() override;
     void OnDestroy() override;
 
@@ -29,6 +31,7 @@ private:
 
     FilmShot m_shot;
     float m_time = 0; // of the shot
+    bool m_isPaused = false;
     std::string m_place;
     std::unique_ptr<TrackLine> m_line; // null in the garage
     std::vector<TrackRampData> m_ramps;
