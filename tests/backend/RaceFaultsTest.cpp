@@ -8,6 +8,7 @@
 #include "game/race/GameEventManager.h"
 #include "game/results/RaceEndSender.h"
 #include "game/shell/GameManager.h"
+#include "service/Clock.h"
 
 using namespace engine;
 
@@ -178,7 +179,8 @@ TEST_F(RaceFaultsTest, ABikeThatWasRepairedStaysWholeWhenItsRaceIsAnsweredLate) 
 }
 
 TEST_F(RaceFaultsTest, ChallengesOfARaceThatCouldNotBeReportedCountAfterARestart) {
-    constexpr const char* VisitTheStore = "NEW_USER_1_3"; // of each player's first day
+    service::ReadMachineClock = [] { return DateTime(2026, 2, 6, 8); }; // no midnight comes
+    constexpr const char* VisitTheStore = "NEW_USER_1_3";               // of each player's first day
     const auto find = [] { return ChallengesManager::Instance->GetActiveChallengeDetails(VisitTheStore); };
     const auto isKept = [this] { return ReadFile(m_preferences).find(VisitTheStore) != std::string::npos; };
     GoHome();

@@ -25,6 +25,9 @@ namespace {
 
 class Challenges : public GameTest {
 protected:
+    Challenges() {
+        service::ReadMachineClock = [] { return DateTime(2026, 2, 6, 8); }; // at midnight those of the day change
+    }
     ChallengesManager& challenges() { return *ChallengesManager::Instance; }
     void Start() {
         GoHome();
