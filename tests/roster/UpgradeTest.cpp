@@ -154,6 +154,23 @@ TEST_F(Upgrade, CoinsThatAnotherGameHasSpentAreGoneHereOnceTheyAreMissed) {
     PopupManager::Instance->HideAll();
 }
 
+TEST_F(Upgrade, MetalsAndCardsThatAnotherGameHasSpentAreNotOfferedAgain) {
+    const auto spend = [](const char* item) {
+        ChangeAccount([item](service::Account& account) { account.Pay({{item, account.GetUnits(item)}}); });
+    };
+    spend("COMMON_UPGRADE_METAL");
+    dynamic_cast<UiSuperstarScreen&>(*ScreenController::Instance->GetCurrentScreen())
+        .OpenAbilityPopup("ROLLING_THUNDER");
+    Press("Upgrade");
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_UPGRADE_METAL") == 0; }, 10));
+    EXPECT_FALSE(Input::Get().Press("Upgrade"));
+    PopupManager::Instance->HideAll();
+    spend("COMMON_1_TRAINING");
+    Train(1);
+    ASSERT_TRUE(RunUntil([] { return Has("COMMON_1_TRAINING") == 0; }, 10));
+    EXPECT_FALSE(Input::Get().Press("Card1"));
+}
+
 TEST_F(Upgrade, WhatIsMissingIsToldWithTheWayToIt) {
     auto& wallet = BackendDataManager::instance->playerProfileData.data.wallet;
     std::vector<GameItem> currencies = wallet.currencies;

@@ -81,7 +81,7 @@ void AbilityInfoPopup::AbilityUpgrade() {
     };
     const auto refused = [this](int) {
         m_isWaiting = false;
-        upgradeButton->SetInteractable(m_isFilled);
+        Init(mySuperStar, m_abilityId); // another game may have spent the metals
     };
     OzyXManager::instance->UpgradeAbility(done, IfAlive(this, refused), mySuperStar->m_characterId, m_abilityId);
 }

@@ -13,6 +13,7 @@
 #include "game/analytics/AnalyticsHandlerHelper.h"
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/ResopnseCode.h"
 #include "game/partners/games/GPGSAchievementsManager.h"
 #include "game/progression/ChallengeId.h"
 #include "game/progression/CharacterManager.h"
@@ -228,8 +229,9 @@ void UiSuperstarTrainingScreen::onClickUpgrade() {
         GPGSAchievementsManager::UpdateAchievements(ACHIEVEMENT_ID::LEVEL_UP_ANY_SUPERSTAR, 2);
         show(before);
     };
-    const auto refused = [this](int) {
+    const auto refused = [this](int code) {
         m_isWaiting = false;
+        if (code == OzyX::ResopnseCode::ERR_INSUFFICIENT_CURRENCY) ListCards(); // another game has spent some
         ShowPick();
     };
     OzyXManager::instance->TrainACharacter(done, IfAlive(this, refused), mySuperStar->m_characterId, cards);
