@@ -16,8 +16,8 @@ class UiRaceResultsScreen : public UIScreen {
 public:
     engine::Ref<RaceResultHeader> m_header;
     std::vector<engine::Ref<engine::Label>> m_columns; // titles of the rows' columns
-    engine::Ref<engine::Object> m_list, m_stillRacing, m_keptNotice;
-    MORE_FIELDS(UIScreen, m_header, m_columns, m_list, m_stillRacing, m_keptNotice)
+    engine::Ref<engine::Object> m_list, m_stillRacing, m_keptNotice, m_again;
+    MORE_FIELDS(UIScreen, m_header, m_columns, m_list, m_stillRacing, m_keptNotice, m_again)
     MORE_HANDLERS(UIScreen, ContinueButtonPressed, RaceAgainPressed)
 
     void ContinueButtonPressed();

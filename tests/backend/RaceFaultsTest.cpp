@@ -76,6 +76,20 @@ TEST_F(RaceFaultsTest, NobodyRidesAsHisOpponentWhenTheServerNamesALostSuperstar)
     EXPECT_TRUE(RunUntil(IsPopup)) << "the player is told";
 }
 
+TEST_F(RaceFaultsTest, ASlowSearchShowsOnItsButtonUntilItFails) {
+    GoHome();
+    ASSERT_TRUE(Visit(eScreens::PVPScreen));
+    const auto says = [this](const std::string& text) {
+        const Object& button = *m_world.FindTagged("ScreenController")->Find("PVPScreen/Extras/Quick");
+        return button.GetInChildren<Label>()->m_text == text;
+    };
+    m_proxy.SpoilAll("/character", {503, "", true, std::chrono::seconds(1)});
+    Press("Quick");
+    EXPECT_TRUE(says("Finding racers"));
+    EXPECT_FALSE(Input::Get().Press("Quick")) << "it is pressed already";
+    EXPECT_TRUE(RunUntil([&] { return says("Quick race"); }));
+}
+
 TEST_F(RaceFaultsTest, AResultThatWaitsForStarPowerHoldsUpNoOther) {
     GoHome();
     ASSERT_TRUE(RunUntil([] { return !ChallengesManager::Instance->activeChallenges.empty(); }));

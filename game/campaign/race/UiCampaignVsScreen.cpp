@@ -111,11 +111,17 @@ void UiCampaignVsScreen::OnClick_Race() {
     PopupManager::Instance->ShowToClose(ePopupName::CampaignEnergyPopup, true);
 }
 
+void UiCampaignVsScreen::SetStarting(bool isOn) {
+    m_startRaceProcess = isOn;
+    m_raceButton->SetInteractable(!isOn);
+}
+
 // One end is kept at a time, so that of the last race must be settled first.
 void UiCampaignVsScreen::RaceStartAPIInvoke() {
-    if (std::exchange(m_startRaceProcess, true)) return;
+    if (m_startRaceProcess) return;
+    SetStarting(true);
     CampaignEndSender::Instance->SendKept(IfShown(*this, [this] { StartRace(); }),
-                                          IfShown(*this, [this](int) { m_startRaceProcess = false; }));
+                                          IfShown(*this, [this](int) { SetStarting(false); }));
 }
 
 // Whoever leaves before the answer gets the energy back.
@@ -129,7 +135,7 @@ void UiCampaignVsScreen::StartRace() {
         GameManager::instance->GoToInGame();
     };
     OzyXManager::instance->Campaign_StartRace(
-        IfAlive(this, onStarted), IfShown(*this, [this](int) { m_startRaceProcess = false; }),
+        IfAlive(this, onStarted), IfShown(*this, [this](int) { SetStarting(false); }),
         campaign.m_selectedCampaign->m_campaign_id, campaign.m_selectedAct->m_act_id,
         campaign.m_selectedChapter->m_chapterId, std::to_string(Race().m_raceId),
         Lower(ToName(campaign.m_selectedDifficultyType)), GameManager::instance->currentSelectedCharId,

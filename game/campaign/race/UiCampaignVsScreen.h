@@ -39,6 +39,7 @@ private:
     void SetPowerMeter();
     void RaceStartAPIInvoke();
     void StartRace();
+    void SetStarting(bool isOn);
 
     int m_recommendedPowerValue = 0; // of the strongest opponent
     bool m_startRaceProcess = false; // a request is under way

@@ -1,5 +1,7 @@
 #include "OpponentSearch.h"
 
+#include "engine/core/Object.h"
+#include "engine/interface/Elements.h"
 #include "game/backend/OzyXManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/progression/CharacterManager.h"
@@ -50,4 +52,9 @@ void OpponentSearch::StartWithSuperstar(const TrackData& track, std::function<vo
                                                           if (end()) onFail();
                                                       }),
                                               GameManager::instance->currentSelectedCharId);
+}
+
+void OpponentSearch::ShowOn(engine::Object& button, const char* term) const {
+    button.Get<engine::Button>()->SetInteractable(!m_isOn);
+    button.GetInChildren<engine::Label>()->SetTerm(m_isOn ? "KEY_FINDING_RACERS" : term);
 }

@@ -5,6 +5,10 @@
 
 #include <functional>
 
+namespace engine {
+class Object;
+}
+
 struct TrackData;
 
 class OpponentSearch : public engine::Living {
@@ -15,6 +19,7 @@ public:
     void StartWithSuperstar(const TrackData& track, std::function<void()> onFail);
     void Cancel() { ++m_number, m_isOn = false; }
     bool IsOn() const { return m_isOn; }
+    void ShowOn(engine::Object& button, const char* term) const; // which says so while it is on, else the term
 
 private:
     std::function<bool()> Begin(); // the result ends it, and is false when it was cancelled

@@ -42,6 +42,7 @@ public:
     void OnEnable() override;
     void OnStart() override;
     void OnDisable() override;
+    void OnFrame() override { m_search.ShowOn(*m_quickRace, "KEY_QUICK_RACE"); }
 
 private:
     void ShowSeason();
