@@ -94,8 +94,8 @@ void OzyXManager::FetchUsersSeasonProgression(const std::string& season_id, bool
     call.Send([this](const std::string& json) { return fuspm->parseJson(json), true; });
 }
 
-void OzyXManager::GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure) {
-    const ServerCall call{.event = OzyX::OzyXSetting::Host() + OzyX::ServerTimeSyncRequest::Path};
+void OzyXManager::GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure, bool isQuiet) {
+    const ServerCall call{.event = OzyX::OzyXSetting::Host() + OzyX::ServerTimeSyncRequest::Path, .isQuiet = isQuiet};
     const auto take = TakePart<ApiResponse::GetCurrentTime>(
         std::move(success), [](const ApiResponse::GetCurrentTime& reply) { return reply.data ? &reply : nullptr; });
     OzyX::PublicEventRequest().SetURL(call.event).Execute(call.Handle(take, std::move(failure)), m_apiRetryCount);

@@ -79,7 +79,7 @@ public:
     void DownloadLeagueUserProgressionData();
     void SetSeasonData();
     void FetchUsersSeasonProgression(const std::string& season_id, bool isQuiet = false);
-    void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {});
+    void GetCurrentTime(Success<ApiResponse::GetCurrentTime> success, Failure failure = {}, bool isQuiet = false);
     void DirectUrlExecute(Success<std::string> success, Failure failure, const std::string& url);
 
     // Superstars and the player

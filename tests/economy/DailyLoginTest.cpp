@@ -136,6 +136,22 @@ TEST_F(DailyLogin, AFailedClaimLeavesTheRewardToday) {
     EXPECT_EQ(Coins(), coins + 100);
 }
 
+TEST_F(DailyLogin, AreShownByThemselvesOnceALostAnswerCame) {
+    GoHome();
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    SetLogOutput([](LogLevel, const std::string&) {});
+    const auto address = std::exchange(OzyX::OzyXSetting::Instance().productionHost, "http://127.0.0.1:1");
+    ASSERT_TRUE(Visit(eScreens::DailyLoginRewardScreen));
+    ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "the player is told";
+    PopupManager::Instance->HideAll();
+    Run(6); // another failure
+    EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "once";
+    OzyX::OzyXSetting::Instance().productionHost = address;
+    EXPECT_TRUE(RunUntil([this] { return IsShownIn("Day1", "Collect"); }));
+    SetLogOutput({});
+}
+
 TEST_F(DailyLogin, BackClosesTheQuestionBeforeTheScreen) {
     GoHome();
     Open(1);

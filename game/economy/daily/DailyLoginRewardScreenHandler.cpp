@@ -29,6 +29,7 @@ REGISTER_COMPONENT(DailyLoginRewardScreenHandler)
 namespace {
 
 constexpr AdPlacements Placement = AdPlacements::Daily_Login_7Days;
+constexpr double Pause = 4; // seconds after an answer that got lost
 
 DailyLoginDataData& Calendars() { return OzyXManager::instance->dram->dailyLoginData.data; }
 
@@ -51,16 +52,23 @@ bool DailyLoginRewardScreenHandler::OnBackKey() {
 
 void DailyLoginRewardScreenHandler::Refresh() {
     CancelInvoke();
-    OzyXManager::instance->GetCurrentTime(IfAlive(this, [this](const ApiResponse::GetCurrentTime& reply) {
+    const auto take = [this](const ApiResponse::GetCurrentTime& reply) {
         OzyX::GameData::Instance().SetServerTime(reply.data->time_str);
         if (reply.data->time_str < Calendars().next_item_unlock_time) Draw();
         else Fetch();
-    }));
+    };
+    OzyXManager::instance->GetCurrentTime(IfAlive(this, take), IfAlive(this, [this](int) { AskAgain(); }),
+                                          std::exchange(m_isAskingAgain, false));
+}
+
+void DailyLoginRewardScreenHandler::AskAgain() {
+    m_isAskingAgain = GetObject().IsActive();
+    if (m_isAskingAgain) Invoke(&DailyLoginRewardScreenHandler::Refresh, Pause);
 }
 
 void DailyLoginRewardScreenHandler::Fetch() {
     OzyXManager::instance->GetDailyRewardsFromServer(IfAlive(this, [this](bool isGood, const std::string&) {
-        if (!isGood) return;
+        if (!isGood) return AskAgain();
         m_unanswered.reset();
         ClosePanel(); // it shows the day before's
         Draw();

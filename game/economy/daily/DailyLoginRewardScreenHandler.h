@@ -40,7 +40,8 @@ public:
     bool OnBackKey() override;
 
 private:
-    void Refresh(); // asks the server what day it is
+    void Refresh();  // asks the server what day it is
+    void AskAgain(); // after a while, as the answer got lost
     void Fetch();
     void Draw();
     void Tick();
@@ -51,6 +52,7 @@ private:
     WeeklyMonthlyData* FindToday() const; // none before the calendars came
 
     bool m_isMonth = false, m_isClaiming = false;
+    bool m_isAskingAgain = false;     // the player was told of the first failure
     std::optional<bool> m_unanswered; // whether a video was watched for the day whose answer got lost
     std::vector<engine::Ref<DailyLoginRewardItem>> m_cards;
 };
