@@ -2,6 +2,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/FetchUsersSeasonProgressionManager.h"
 #include "game/backend/OzyXManager.h"
+#include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/leagues/challenges/ChallengesManager.h"
 #include "game/leagues/challenges/InGameChallenges.h"
@@ -199,6 +200,15 @@ TEST_F(Challenges, WhatEndsAfterTheSeasonCountsForTheNextOneAlone) {
     EXPECT_FALSE(visits->isCompleted);
     Reload();
     EXPECT_EQ(Find("WIN_X_RACES_IN_A_ROW")->progress, 2);
+}
+
+TEST_F(Challenges, OfTheNextDayCountFromItsFirstDeed) {
+    Start();
+    Run(2);
+    const auto today = challenges().activeChallenges.front();
+    service::ReadMachineClock = [] { return DateTime(2026, 2, 7, 0, 0, 10); };
+    OzyX::GameData::Instance().SetServerTime(service::ReadMachineClock()); // as when midnight passes at home
+    EXPECT_TRUE(RunUntil([&] { return challenges().activeChallenges.front() != today; }));
 }
 
 TEST_F(Challenges, HearWhatHappensInTheMenus) {

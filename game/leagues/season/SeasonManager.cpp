@@ -10,6 +10,14 @@
 #include <algorithm>
 #include <utility>
 
+namespace {
+
+constexpr double Grace = 3; // seconds, so that the server's clock is past an end, too
+
+engine::DateTime GetDay() { return (OzyX::GameData::ServerNow() - engine::TimeSpan::FromSeconds(Grace)).Date(); }
+
+} // namespace
+
 SeasonManager& SeasonManager::Instance() { return engine::OfThisRun<SeasonManager>(); }
 
 void SeasonManager::SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId) {
@@ -24,6 +32,7 @@ void SeasonManager::SetSeason(const FetchSeasonStaticDataData& a_season, const s
 // The next season's file comes with the next start; what differs until then is its name and its end. Which
 // superstar waits on its last tier depends on the player.
 void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
+    m_day = m_askedDay;
     const engine::DateTime before =
         std::exchange(dt_endTime, engine::DateTime::Parse(now.season_end_time).value_or(dt_endTime));
     if (dt_endTime != before) {
@@ -38,14 +47,16 @@ void SeasonManager::Follow(const FetchUsersSeasonProgressionData& now) {
     m_fetchSeasonStaticData = std::move(next);
 }
 
-// A little late, so that the server's clock is past the end, too. Without an answer it asks again after a minute.
+// Each day has challenges of its own. Without an answer it asks again after a minute.
 void SeasonManager::AskForNext() {
-    constexpr double Grace = 3; // seconds
-    constexpr int Pause = 60;   // calls
-    if (timeRemaining().TotalSeconds() >= -Grace || !m_fetchSeasonStaticData) {
+    constexpr int Pause = 60; // calls
+    const engine::DateTime today = GetDay();
+    if (m_askedDay == engine::DateTime()) m_day = m_askedDay = today; // the game's start has asked
+    if ((timeRemaining().TotalSeconds() >= -Grace && m_day == today) || !m_fetchSeasonStaticData) {
         m_pause = 0;
     } else if (m_pause-- <= 0) {
         m_pause = Pause;
+        m_askedDay = today;
         OzyXManager::instance->FetchUsersSeasonProgression(m_fetchSeasonStaticData->data.id, true);
     }
 }

@@ -18,11 +18,12 @@ public:
 
     void SetSeason(const FetchSeasonStaticDataData& a_season, const std::string& a_seasonId);
     void Follow(const FetchUsersSeasonProgressionData& now); // into the next season
-    void AskForNext();                                       // once this one is over; to be called every second
+    void AskForNext();                                       // once it or the day is over; to be called every second
     std::string GetName() const;                             // a text's key
     engine::TimeSpan timeRemaining() const;                  // negative once it is over
     engine::TimeSpan GetTimeToWeek(int week) const;          // from 1; zero once it has begun
 
 private:
-    int m_pause = 0; // calls of AskForNext until it may ask again
+    engine::DateTime m_day, m_askedDay; // of the last answer, and of the question before it
+    int m_pause = 0;                    // calls of AskForNext until it may ask again
 };
