@@ -86,6 +86,8 @@ std::string MakeDeviceId(const std::string& secret, unsigned user) {
     return Fingerprint(GetAppInfo().id + secret + further).substr(0, 32);
 }
 
+void ShareDeviceId() { Known().id = MakeDeviceId(FindSecret(), 0); }
+
 const AppInfo& GetAppInfo() {
     static const AppInfo info;
     return info;

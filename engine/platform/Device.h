@@ -15,6 +15,7 @@ struct Device {
 const Device& GetDevice();
 void SetDevice(const Device& device);                               // tests
 std::string MakeDeviceId(const std::string& secret, unsigned user); // people who share a machine have an account each
+void ShareDeviceId(); // from now on all users of the machine have the first one's id, as in older versions
 
 struct AppInfo {
     std::string version = "1.0.0", id = "com.halvard.grindlap", name = "Grindlap", company = "Halvard";

@@ -1,6 +1,7 @@
 // Logins to the real service: players are recognised, and their data survive.
 #include "BackendTest.h"
 
+#include "engine/platform/Device.h"
 #include "game/backend/ozyx/GameData.h"
 #include "game/backend/ozyx/NetworkVerifier.h"
 #include "game/backend/ozyx/PublicEventRequest.h"
@@ -52,6 +53,20 @@ TEST_F(LoginTest, FirstStartRegistersTheNextOnesLogIn) {
     EXPECT_NE(ReadPreferences().JsonData.find("\"kept\""), std::string::npos);
 
     UserData::Reset(); // the device is known all the same
+    EXPECT_EQ(Login().code, 200);
+    EXPECT_EQ(UserData::UserId(), user);
+}
+
+// He played on another server last, and the machine's users have shared an id until now.
+TEST_F(LoginTest, AFurtherUserOfTheMachineFindsHisOldSavedGame) {
+    Login();
+    const std::string user = UserData::UserId();
+    StopService();
+    engine::Device device = engine::GetDevice();
+    device.id = engine::MakeDeviceId("this machine", 1001);
+    engine::SetDevice(device);
+    UserData::SetUserId("another server's");
+    StartService();
     EXPECT_EQ(Login().code, 200);
     EXPECT_EQ(UserData::UserId(), user);
 }
