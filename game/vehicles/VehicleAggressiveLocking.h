@@ -26,7 +26,7 @@ private:
     Vehicle* GetTarget() const;
     bool IsPlayer(const Vehicle& vehicle) const;
     float DistanceTo(const Vehicle& vehicle) const;
-    float StepsPassed() const; // how long this step is, in those that values were tuned for
+    float StepsPassed() const; // how long this step is, in steps of TunedStep seconds
 
     void ValidateCanLock();
     bool IsKickedInLesson() const;

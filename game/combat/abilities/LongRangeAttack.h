@@ -25,7 +25,7 @@ private:
     void TakeTheBars();       // in the saddle again
     bool mRotStarted = false; // is in the air
     float mTargetSpeed = 0;   // when it left
-    float m_homeTime = 0;     // of the move, when it will be in the saddle again; 0: it isn't on its way
+    float m_homeTime = 0;     // the mPhaseTime at which it sits in its saddle again; 0: it isn't on its way there
 };
 
 } // namespace Vask_Combat

@@ -63,7 +63,8 @@ void PlayerFeedback::Bind(bool isOn) {
     bind(race.BleedingEventActive, &PlayerFeedback::HealthDrainStarted);
     bind(race.extraTimeStarted, &PlayerFeedback::OnExtraTimeStarted);
     bind(race.PlayerGameOver, &PlayerFeedback::OnGameOver);
-    bind(race.GameOver, &PlayerFeedback::OnGameOver); // his bike rides on: what has begun since would never end
+    // The player's bike has ridden on behind the results: what has begun since then would never end.
+    bind(race.GameOver, &PlayerFeedback::OnGameOver);
     bind(race.GameOver, &PlayerFeedback::DeactivateEvents);
 }
 

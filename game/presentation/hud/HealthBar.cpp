@@ -39,7 +39,7 @@ void HealthBar::Change(float health) {
     Invoke(&HealthBar::Fade, FadeDelay);
 }
 
-// The number goes along with the end of the bar.
+// An opponent's number goes along with the end of his bar. The player's, which Change shows, keeps its place.
 void HealthBar::Set(float health) {
     m_wanted = health;
     CatchUp();

@@ -26,5 +26,5 @@ public:
 
 protected:
     static void ShowHit(const Vehicle& bike, eVFXName effect); // near the player only
-    static void StandFirm(Vehicle& bike);                      // wears it out
+    static void StandFirm(Vehicle& bike);                      // wears the bike out
 };
