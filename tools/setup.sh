@@ -1,4 +1,5 @@
 # Shared by ./play, ./test and .ci/run: packages and builds. Each failure ends with one sentence that says what to do.
+set -o pipefail # else a build that failed passes for a finished one
 
 fail() {
     printf '%s\n' "$*" >&2
