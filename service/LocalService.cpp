@@ -38,7 +38,7 @@ std::unique_ptr<service::Service> ConnectBackend(std::string address, DamagedGam
                                                             .storeKey = LocalStoreKey(),
                                                             .socialKey = engine::SocialNetwork::GetKey(),
                                                             .database = database,
-                                                            .content = engine::GameFolder() + "content",
+                                                            .content = "content",
                                                             .analyticsKey = analyticsKey,
                                                             .analytics = engine::DataFolder() + "analytics.db"});
     setting.productionHost = running->GetAddress();

@@ -16,7 +16,7 @@ struct Options {
     std::string storeKey{};      // what the store signs its receipts with; without one nothing is sold for money
     std::string socialKey{};     // what a social network signs its tokens with; without one nobody comes from there
     std::string database{};      // the file with all accounts
-    std::string content{};       // the folder that is served under /content/
+    std::string content{};       // the folder that is served under /content/, as seen from the game's own
     std::string analyticsKey{};  // what a report of players' doings must carry; empty: anything will do
     std::string analytics{};     // the file that keeps them; empty: none is kept
     int mostAnalytics = 100'000; // of each kind; the oldest go first

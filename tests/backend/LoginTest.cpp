@@ -57,6 +57,22 @@ TEST_F(LoginTest, FirstStartRegistersTheNextOnesLogIn) {
     EXPECT_EQ(UserData::UserId(), user);
 }
 
+TEST_F(LoginTest, TheGameServesItsFilesAlsoWhenItsFolderIsNamedFromWhereItStarts) {
+    StopService();
+    const auto start = std::filesystem::current_path(),
+               game = std::filesystem::path(engine::GameFolder()).parent_path();
+    std::filesystem::current_path(game.parent_path());
+    setenv("GRINDLAP_FOLDER", game.filename().c_str(), 1);
+    StartService();
+    engine::HttpReply file;
+    engine::Http::Get().Send({.address = OzyXSetting::Instance().productionHost + "/content/characters.json"},
+                             [&](const engine::HttpReply& reply) { file = reply; });
+    engine::Http::Get().WaitForAll(60);
+    EXPECT_EQ(file.status, 200);
+    unsetenv("GRINDLAP_FOLDER");
+    std::filesystem::current_path(start);
+}
+
 // He played on another server last, and the machine's users have shared an id until now.
 TEST_F(LoginTest, AFurtherUserOfTheMachineFindsHisOldSavedGame) {
     Login();
