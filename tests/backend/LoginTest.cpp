@@ -114,7 +114,6 @@ TEST_F(LoginTest, AWipedServerGetsANewGuest) {
 
 TEST_F(LoginTest, TheServiceMayGoAwayAndComeBack) {
     Login();
-    const std::string address = OzyXSetting::Instance().productionHost;
     StopService();
     EXPECT_TRUE(ReadPreferences().HasError);
     EXPECT_TRUE(RunUntil([] { return !NetworkVerifier::IsInternetAvailable(); }));
