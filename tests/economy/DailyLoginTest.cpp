@@ -147,6 +147,10 @@ TEST_F(DailyLogin, AreShownByThemselvesOnceALostAnswerCame) {
     PopupManager::Instance->HideAll();
     Run(6); // another failure
     EXPECT_FALSE(PopupManager::Instance->IsPopup()) << "once";
+    ASSERT_TRUE(Visit(eScreens::InventoryScreen));
+    ASSERT_TRUE(Visit(eScreens::DailyLoginRewardScreen));
+    EXPECT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "at each visit";
+    PopupManager::Instance->HideAll();
     OzyX::OzyXSetting::Instance().productionHost = address;
     EXPECT_TRUE(RunUntil([this] { return IsShownIn("Day1", "Collect"); }));
     SetLogOutput({});

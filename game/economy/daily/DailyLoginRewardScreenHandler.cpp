@@ -36,7 +36,7 @@ DailyLoginDataData& Calendars() { return OzyXManager::instance->dram->dailyLogin
 } // namespace
 
 void DailyLoginRewardScreenHandler::OnEnable() {
-    m_isMonth = false;
+    m_isMonth = m_isAskingAgain = false;
     ClosePanel();
     AnalyticsHandlerHelper::Ad_Screen_Details(ToName(Placement), ToName(m_screenName));
     Refresh();
