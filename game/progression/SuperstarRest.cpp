@@ -79,8 +79,7 @@ void SuperstarRest::AskForEnergy() {
     const auto take = [this](const CampaignEnergy& answer) {
         CampaignEnergy& energy = BackendDataManager::instance->playerProfileData.data.energy;
         const int before = energy.energy;
-        if (answer.current_time >= energy.current_time) energy = answer; // else a newer one has overtaken it
-        CampaignEnergy::OnCampaignEnergyUpdated.Raise();
+        energy.Update(answer);
         if (energy.energy > before) OnEnergyGrown.Raise(before);
         const double rest = (energy.end_time - energy.current_time).TotalSeconds();
         AskAgain(m_energy, energy.energy < energy.max_energy ? std::max(1, static_cast<int>(rest) + AfterCounter) : 0);

@@ -17,4 +17,10 @@ struct CampaignEnergy {
 
     static inline engine::Event<> OnCampaignEnergyUpdated; // the profile's record was replaced
     static inline engine::Event<> OnForceUpdateEnergy;
+
+    // Answers may overtake one another: an older one would take bought energy back.
+    void Update(const CampaignEnergy& answer) {
+        if (answer.current_time >= current_time) *this = answer;
+        OnCampaignEnergyUpdated.Raise();
+    }
 };
