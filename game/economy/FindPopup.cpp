@@ -35,7 +35,7 @@ Owner FindOwner(const std::string& item) {
 std::string FindSource(const std::string& item) {
     static constexpr const char* ByOwner[] = {"FIND_COMMON", "FIND_CLASS", "FIND_SUPERSTAR"};
     if (const auto rider = CharacterManager::Instance().GetMySuperStar(item)) {
-        // The roster offers those with most stars, but whom a player lacks altogether joins long before with one.
+        // The roster shows superstars with most stars, but whoever is not on the team yet joins with one.
         const auto& team = CharacterManager::Instance().OwnedSuperStars();
         const bool isOnTeam =
             std::ranges::count(team, rider->m_characterShortName, &MySuperStar::m_characterShortName) > 0;

@@ -62,7 +62,7 @@ public:
     // What the player has to wait for, as the server last told it. Says so when there is no connection.
     void GetUserMarketState(std::function<void()> onSuccess = {});
     const JsonMarketData::LockedSlot* GetLockedItem(const std::string& slotId) const;
-    engine::TimeSpan GetWait(const std::string& slotId) const; // until it sells again, or less than nothing
+    engine::TimeSpan GetWait(const std::string& slotId) const; // until it is sold again; zero or less once it is
     bool HasFreeSlot() const;                                  // in the daily store
     int GetUserDay() const; // the player's first one is 1; 0 until the server has told it
 

@@ -46,9 +46,8 @@ void LeaguePanel::Hold(int trophies, int milestone) {
     ShowRoad(trophies, milestone);
 }
 
-// Behind the gains of the race: to the milestone that was passed, and from there to the trophies of now.
 Routine LeaguePanel::Advance(int trophies, int milestone) {
-    constexpr double Gains = 4.4, Pass = 0.5, Rest = 1.42, Rise = 1;
+    constexpr double Gains = 4.4, Pass = 0.5, Rest = 1.42, Rise = 1; // seconds; the race's gains are told first
     const int next = LeagueSystemManager::Instance().GetNextTrophy(), now = BackendDataManager::GetScores().TROPHY;
     Hold(trophies, milestone);
     co_await Seconds(Gains);

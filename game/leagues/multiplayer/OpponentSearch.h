@@ -19,7 +19,8 @@ public:
     void StartWithSuperstar(const TrackData& track, std::function<void()> onFail);
     void Cancel() { ++m_number, m_isOn = false; }
     bool IsOn() const { return m_isOn; }
-    void ShowOn(engine::Object& button, const char* term) const; // which says so while it is on, else the term
+    // The button waits while the search is on, and says so; else it has the term as its caption.
+    void ShowOn(engine::Object& button, const char* term) const;
 
 private:
     std::function<bool()> Begin(); // the result ends it, and is false when it was cancelled

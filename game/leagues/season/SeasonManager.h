@@ -24,6 +24,6 @@ public:
     engine::TimeSpan GetTimeToWeek(int week) const;          // from 1; zero once it has begun
 
 private:
-    engine::DateTime m_day, m_askedDay; // of the last answer, and of the question before it
+    engine::DateTime m_day, m_askedDay; // of the last answer, and of the last question
     int m_pause = 0;                    // calls of AskForNext until it may ask again
 };

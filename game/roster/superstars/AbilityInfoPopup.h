@@ -37,6 +37,6 @@ private:
     void FindBtnClicked(const std::string& metalName);
 
     int m_cost = 0;                 // coins
-    std::vector<GameItem> m_metals; // beside the coins; of some it may take none
+    std::vector<GameItem> m_metals; // the price beside the coins; reports also list those of which it takes none
     bool m_isFilled = false, m_isWaiting = false;
 };
