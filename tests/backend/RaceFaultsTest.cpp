@@ -84,7 +84,8 @@ TEST_F(RaceFaultsTest, ASlowSearchShowsOnItsButtonUntilItFails) {
         return button.GetInChildren<Label>()->m_text == text;
     };
     m_proxy.SpoilAll("/character", {503, "", true, std::chrono::seconds(1)});
-    Press("Quick");
+    PressInTurn({"Quick"});
+    Run(0.1);
     EXPECT_TRUE(says("Finding racers"));
     EXPECT_FALSE(Input::Get().Press("Quick")) << "it is pressed already";
     EXPECT_TRUE(RunUntil([&] { return says("Quick race"); }));
