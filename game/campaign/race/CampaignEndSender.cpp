@@ -48,10 +48,8 @@ void Apply(const Reply& reply) {
     const auto& data = reply.m_data;
     game.previousXPCount = static_cast<float>(BackendDataManager::GetScores().XP);
     game.UpdateLocalData(data ? data->m_userData : std::nullopt, reply.m_otherUpdates);
-    if (!data || !data->m_selectedChar) return;
-    ApiResponse::DataUpdatedResponse rider = data->m_userData.value_or(ApiResponse::DataUpdatedResponse());
-    rider.updated_items = {*data->m_selectedChar};
-    game.ApplyItems(rider); // unless a later repair was answered earlier
+    if (data && data->m_selectedChar) // unless a later repair was answered earlier
+        game.ApplyItems({*data->m_selectedChar}, data->m_userData ? data->m_userData->as_of : 0);
 }
 
 // Is the race that the player is about to start the one that was won last? The map may not show that yet. A map with
