@@ -124,6 +124,7 @@ bool Input::IsOverInterface(int finger) const {
 void Input::TouchBegan(int finger, Vec2 position) {
     if (!m_isMultiTouch && IsButtonHeld()) return;
     m_hasFingers = finger >= 0;
+    std::erase(m_endNext, finger); // a second tap within one frame may stay
     std::erase_if(m_touches, [finger](const Touch& touch) { return touch.finger == finger; });
     if (finger == -1 || !IsButtonHeld()) m_pointer = position; // the first finger's, as long as it stays
     m_touches.push_back({finger, Touch::Phase::Began, position, {0, 0}});

@@ -83,6 +83,19 @@ TEST_F(PressTest, ClickIsDownAndUpOnTheSameButton) {
     EXPECT_EQ(Take(), "av ");
 }
 
+TEST_F(PressTest, SecondPressWithinAFrameIsHeldUntilItsEnd) {
+    const Vec2 middle = MiddleOf(AddButton("a", m_canvas));
+    m_input.TouchBegan(0, middle);
+    m_input.TouchEnded(0, middle);
+    m_input.TouchBegan(0, middle);
+    Take();
+    Frame();
+    EXPECT_TRUE(m_input.IsButtonHeld());
+    Frame();
+    m_input.TouchEnded(0, middle);
+    EXPECT_EQ(Take(), "a^ a! ");
+}
+
 TEST_F(PressTest, WhatIsHiddenOrDisabledLetsGo) {
     Button& button = AddButton("b", m_canvas);
     Object& object = button.GetObject();
