@@ -76,6 +76,7 @@ void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
     if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen))
         next->SetCustonData_1(m_place);
     ButtonClicked("Continue");
+    MenuBGController::OnEnableBG.Raise(eUiBgType::BG_2D_1); // else the bare sky shows until the next screen is there
     InGameSceneManager::Instance->DisableAllVehicleManager();
     MenuBGController::OnUnloadScene.Raise(GamePlayDataManager::Instance().m_selectedScene,
                                           "UiRaceResultDetailedViewScreen");
