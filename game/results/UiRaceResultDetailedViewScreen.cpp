@@ -73,10 +73,11 @@ void UiRaceResultDetailedViewScreen::OnFrame() {
 // Unloads the race: from here on only its screens remain.
 void UiRaceResultDetailedViewScreen::ContinueButtonPressed() {
     SceneController::Instance->ShowScreen(eScreens::RaceResultScoreBoardScreen);
-    if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen))
+    if (UIScreen* next = ScreenController::Instance->GetScreen(eScreens::RaceResultScoreBoardScreen)) {
         next->SetCustonData_1(m_place);
+        MenuBGController::OnEnableBG.Raise(next->m_requiredBgType); // now, or the bare sky shows until it opens
+    }
     ButtonClicked("Continue");
-    MenuBGController::OnEnableBG.Raise(eUiBgType::BG_2D_1); // else the bare sky shows until the next screen is there
     InGameSceneManager::Instance->DisableAllVehicleManager();
     MenuBGController::OnUnloadScene.Raise(GamePlayDataManager::Instance().m_selectedScene,
                                           "UiRaceResultDetailedViewScreen");
