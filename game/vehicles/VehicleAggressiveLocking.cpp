@@ -59,7 +59,7 @@ AllVehicleManager& VehicleAggressiveLocking::GetRace() const { return m_vehicleU
 Vehicle* VehicleAggressiveLocking::GetTarget() const { return m_vehicleUpdater->m_targetedVehicleForLocking; }
 bool VehicleAggressiveLocking::IsPlayer(const Vehicle& vehicle) const { return &vehicle == GetRace().m_playerVehicle; }
 float VehicleAggressiveLocking::StepsPassed() const { return GetRace().m_stepTime / TunedStep; }
-float VehicleAggressiveLocking::DistanceTo(const Vehicle& vehicle) const {
+float VehicleAggressiveLocking::SquareDistanceTo(const Vehicle& vehicle) const {
     return GetVehicle().SquareDistanceTo(vehicle);
 }
 
@@ -167,7 +167,7 @@ Vehicle* VehicleAggressiveLocking::ChooseForPlayer() const {
     Vehicle* chosen = nullptr;
     float nearest = FarthestTarget;
     for (const auto& other : free) {
-        const float distance = DistanceTo(*other);
+        const float distance = SquareDistanceTo(*other);
         const bool isAhead = HubOf(*other).m_currentPosRank < m_vehicleUpdater->m_currentPosRank;
         if (distance > nearest || (!isAhead && distance >= GetRace().m_Z_targettingRangeBehindPlayer)) continue;
         nearest = distance;
@@ -187,7 +187,7 @@ Vehicle* VehicleAggressiveLocking::ChooseForAI() const {
     if (free.empty() || GetRace().m_vehicleCombatManager->GetCurrentAggressiveness().m_disableAItoAICombatCompletly)
         return nullptr;
     const auto nearest =
-        std::ranges::min_element(free, {}, [this](const Ref<Vehicle>& other) { return DistanceTo(*other); });
+        std::ranges::min_element(free, {}, [this](const Ref<Vehicle>& other) { return SquareDistanceTo(*other); });
     return IsPlayer(**nearest) ? nullptr : nearest->Get();
 }
 
@@ -197,9 +197,9 @@ void VehicleAggressiveLocking::UpdateTarget(float maxDistance) {
     Vehicle* nearer = nullptr;
     for (const auto& other : hub.m_nearbyAllVehicles) {
         if (other == GetTarget() || HubOf(*other).m_isControlledByTargetVehicle || !HubOf(*other).m_canLock ||
-            DistanceTo(*other) >= maxDistance)
+            SquareDistanceTo(*other) >= maxDistance)
             continue;
-        maxDistance = DistanceTo(*other);
+        maxDistance = SquareDistanceTo(*other);
         nearer = other;
     }
     if (!nearer || (IsPlayer(*nearer) && !hub.m_shouldTargetPlayerVehicle)) return;
@@ -213,12 +213,12 @@ bool VehicleAggressiveLocking::TargetInProximity() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     if (hub.m_shouldTargetPlayerVehicle && IsPlayer(*GetTarget())) return KeepsPlayerInReach();
     m_closedLockTimerWithPlayer = 0;
-    m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+    m_vehicleTargetSqrDistance = SquareDistanceTo(*GetTarget());
     hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;
     if (hub.m_shouldTargetPlayerVehicle || !IsInReach(*GetTarget())) return false;
     if (m_vehicleTargetSqrDistance > GetRace().m_lockBoundDistance) {
         UpdateTarget(m_vehicleTargetSqrDistance);
-        m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+        m_vehicleTargetSqrDistance = SquareDistanceTo(*GetTarget());
     }
     SetRanges(m_vehicleTargetSqrDistance, true);
     return true;
@@ -226,7 +226,7 @@ bool VehicleAggressiveLocking::TargetInProximity() {
 
 bool VehicleAggressiveLocking::KeepsPlayerInReach() {
     VehicleUpdater& hub = *m_vehicleUpdater;
-    m_vehicleTargetSqrDistance = DistanceTo(*GetTarget());
+    m_vehicleTargetSqrDistance = SquareDistanceTo(*GetTarget());
     const bool isInReach = m_vehicleTargetSqrDistance < GetRace().m_longRangeAttackDistance;
     SetRanges(m_vehicleTargetSqrDistance, true);
     m_closedLockTimerWithPlayer = hub.m_isInMeleeAttackRange ? m_closedLockTimerWithPlayer + GetRace().m_stepTime : 0;
@@ -272,7 +272,7 @@ void VehicleAggressiveLocking::SetRanges(float distance, bool isBoundIncluded) {
 void VehicleAggressiveLocking::UpdateCombatRangeValues() {
     VehicleUpdater& hub = *m_vehicleUpdater;
     hub.m_isInMediumAttackRange = hub.m_isInLockBoundRange = hub.m_isInMeleeAttackRange = false;
-    if (GetTarget()) SetRanges(DistanceTo(*GetTarget()), false);
+    if (GetTarget()) SetRanges(SquareDistanceTo(*GetTarget()), false);
 }
 
 // ---- Riding beside the target.
@@ -371,7 +371,7 @@ void VehicleAggressiveLocking::RideBesideHolder() {
         hub.m_isControlledByTargetVehicle = false;
         return;
     }
-    m_vehicleTargetSqrDistance = DistanceTo(*holder);
+    m_vehicleTargetSqrDistance = SquareDistanceTo(*holder);
     const bool isLeft = hub.m_targetOnSide == SIDE::eRIGHT_SIDE;
     const Pose beside = holder->GetPose();
     const Vec3 own = beside.ToLocal(GetVehicle().GetPosition());

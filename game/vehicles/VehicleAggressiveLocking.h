@@ -25,7 +25,7 @@ private:
     AllVehicleManager& GetRace() const;
     Vehicle* GetTarget() const;
     bool IsPlayer(const Vehicle& vehicle) const;
-    float DistanceTo(const Vehicle& vehicle) const;
+    float SquareDistanceTo(const Vehicle& vehicle) const;
     float StepsPassed() const; // how long this step is, in steps of TunedStep seconds
 
     void ValidateCanLock();
