@@ -2,6 +2,7 @@
 #include "Preferences.h"
 #include "engine/core/Log.h"
 #include "engine/platform/DesktopNotes.h"
+#include "engine/platform/Device.h"
 
 #include <libsecret/secret.h>
 
@@ -20,7 +21,7 @@ bool s_usesDesktop = false;
 const SecretSchema* Schema() {
     static const SecretSchema schema = [] {
         SecretSchema made{};
-        made.name = "com.halvard.grindlap";
+        made.name = GetAppInfo().id.c_str();
         made.attributes[0] = {"name", SECRET_SCHEMA_ATTRIBUTE_STRING};
         made.attributes[1] = {"profile", SECRET_SCHEMA_ATTRIBUTE_STRING}; // players' folders have their own secrets
         return made;
@@ -69,7 +70,7 @@ std::string Secrets::Get(const std::string& name) {
 void Secrets::Set(const std::string& name, const std::string& value) {
     s_memory[name] = value;
     AskDesktop([name, value, profile = DataFolder()](GCancellable* cancel, GError** error) {
-        const std::string label = "Grindlap: " + name;
+        const std::string label = GetAppInfo().name + ": " + name;
         secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, label.c_str(), value.c_str(), cancel, error,
                                    "name", name.c_str(), "profile", profile.c_str(), nullptr);
     });
