@@ -7,8 +7,6 @@
 #include <net/if.h>
 
 #include <algorithm>
-#include <cctype>
-#include <charconv>
 #include <chrono>
 #include <cstdlib>
 #include <stdexcept>
@@ -219,29 +217,21 @@ void Http::WaitForAll(double seconds) {
         curl_multi_poll(m_inner->multi, nullptr, 0, 20, nullptr);
 }
 
+namespace {
+using Text = std::unique_ptr<char, decltype(&curl_free)>;
+} // namespace
+
+// The library takes a size of 0 for "up to the end".
 std::string EscapeUrl(std::string_view text) {
-    static constexpr char digits[] = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char letter : text) {
-        const auto byte = static_cast<unsigned char>(letter);
-        if (byte < 128 && (std::isalnum(byte) || std::string_view("-._~").find(letter) != std::string_view::npos))
-            escaped += letter;
-        else (((escaped += '%') += digits[byte >> 4]) += digits[byte & 15]);
-    }
-    return escaped;
+    if (text.empty()) return {};
+    return Text(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), &curl_free).get();
 }
 
 std::string UnescapeUrl(std::string_view text) {
-    std::string plain;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned char byte = 0;
-        const char* const digits = text.data() + i + 1;
-        const bool isEscape =
-            text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
-        plain += isEscape ? static_cast<char>(byte) : text[i];
-        if (isEscape) i += 2;
-    }
-    return plain;
+    if (text.empty()) return {};
+    int size = 0;
+    const Text plain(curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &size), &curl_free);
+    return {plain.get(), static_cast<std::size_t>(size)};
 }
 
 std::string MakeForm(const std::vector<std::pair<std::string, std::string>>& fields) {
