@@ -1,6 +1,7 @@
 #include "RiderSheet.h"
 
 #include "combat/FightBike.h"
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/platform/Application.h"
 #include "engine/storage/Files.h"
@@ -248,6 +249,8 @@ Routine RiderSheet::Run() {
                                                                                  .pixelsWide = 380,
                                                                                  .pixelsHigh = 380}));
     }
-    WriteFile(Option("sheet", "riders.png"), Compose(rows, 0xFF7A5A68));
-    Application::Current()->Quit();
+    const std::string file = Option("sheet", "riders.png");
+    const bool isWritten = WriteFile(file, Compose(rows, 0xFF7A5A68));
+    if (!isWritten) LogError("The sheet could not be written to " + file);
+    Application::Current()->Quit(isWritten ? 0 : 1);
 }
