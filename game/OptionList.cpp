@@ -42,7 +42,7 @@ constexpr Row Rows[] = {
     {"quality", "N", "how much the picture shows", 0, 5},
     {"headless", "", "no window, no sound"},
     {"as-fast-as-possible", "", "game time does not follow the clock"},
-    {"pictures", "N", "then, for each second of it"},
+    {"pictures", "N", "a second of game time, with --as-fast-as-possible"},
     {"seed", "N", "the same run again"},
     {"seconds", "N", "ends after so much game time"},
     {"picture", "FILE", "what the window shows at the end"},
