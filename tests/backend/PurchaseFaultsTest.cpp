@@ -93,6 +93,27 @@ TEST_F(PurchaseFaultsTest, AnOlderAnswerSellsNoSeasonPassAgain) {
     EXPECT_TRUE(hasPass);
 }
 
+// The shop hands it over again at the next start, which may be in another season.
+TEST_F(PurchaseFaultsTest, ASeasonPassWhoseAnswerGotLostCountsForNoLaterSeason) {
+    GoHome();
+    m_proxy.SpoilAll("/pass", AnswerLost);
+    IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
+    m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
+    const auto isBought = [this] {
+        bool hasPass = false;
+        ChangeAccount([&](const service::Account& account) { hasPass = account.profile.has_season_pass; });
+        return hasPass;
+    };
+    ASSERT_TRUE(RunUntil(isBought));
+    Kill();
+    service::ReadMachineClock = [] { return DateTime::UtcNow() + TimeSpan::FromDays(28); };
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return ReadFile(DataFolder() + "shop.json") == "[]"; }));
+    Http::Get().WaitForAll(60);
+    Run(0.1);
+    EXPECT_FALSE(BackendDataManager::instance->playerProfileData.data.has_season_pass);
+}
+
 TEST_F(PurchaseFaultsTest, WhatWasPaidComesHoweverLateTheLogin) {
     Login();
     WriteFile(DataFolder() + "shop.json",
