@@ -95,7 +95,7 @@ void WheelDust::OnLateFrame() {
 }
 
 void WheelDust::ThrowUp(float rate, float size, bool isSmoke) {
-    m_dust->m_look.rate = rate;
+    m_dust->m_look.rate = m_vehicle->VEHICLE_UPDATER->m_allVehicleManager.m_isPaused ? 0 : rate;
     m_dust->m_look.startSize = size;
     const EnvironmentVfxInfo* track = EnvironmentVfxInfo::Current();
     m_dust->m_material.colour = isSmoke || !track ? Smoke : track->m_dust;
