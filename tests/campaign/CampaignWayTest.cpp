@@ -163,6 +163,7 @@ TEST_F(CampaignWay, AnActWhoseFirstChapterCannotBeFetchedStaysClosed) {
 TEST_F(CampaignWay, ATapOnAnActAsksAgainForAProgressionThatWasNotReceived) {
     Click("HomeScreen/Play", eScreens::CampaignModeScreen);
     Click("Campaign", eScreens::CampaignSelectScreen);
+    Http::Get().WaitForAll(60); // a request that fails covers the campaigns with its message
     StopService();
     Click("CAMPAIGN_DUST_ROAD", eScreens::CampaignActSelectScreen);
     ASSERT_TRUE(RunUntil([] { return PopupManager::Instance->IsPopup(); })) << "there is no network";
