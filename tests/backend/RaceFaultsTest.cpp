@@ -4,10 +4,12 @@
 #include "game/backend/OzyXManager.h"
 #include "game/campaign/race/CampaignEndSender.h"
 #include "game/leagues/challenges/ChallengesManager.h"
+#include "game/leagues/league/LeagueSystemManager.h"
 #include "game/lobby/GamePlayDataManager.h"
 #include "game/race/GameEventManager.h"
 #include "game/results/RaceEndSender.h"
 #include "game/shell/GameManager.h"
+#include "game/shell/screens/ScreenController.h"
 #include "service/Clock.h"
 
 using namespace engine;
@@ -212,4 +214,21 @@ TEST_F(RaceFaultsTest, ChallengesOfARaceThatCouldNotBeReportedCountAfterARestart
         Http::Get().WaitForAll(60);
         EXPECT_FALSE(isKept()) << "is done";
     }
+}
+
+TEST_F(RaceFaultsTest, TheNewsOfANewLeagueTellItsPrizeAlsoAfterARestart) {
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().IsAllProcessDone(); }));
+    ChangeAccount([](service::Account& account) { account.ChangeScores().TROPHY = 90; });
+    SendResult(Race());
+    Kill();
+    GoHome();
+    ASSERT_TRUE(RunUntil([] { return LeagueSystemManager::Instance().HasTierChanged(); }));
+    ASSERT_TRUE(Visit(eScreens::PramotionDemotionScreen));
+    Run(3);
+    PressInTurn({"News/Continue"});
+    Run(1);
+    ASSERT_TRUE(IsShown(eScreens::PramotionDemotionScreen)) << "without a prize it closes";
+    const Object& screen = ScreenController::Instance->GetCurrentScreen()->GetObject();
+    EXPECT_EQ(screen.Find("Prize/Rewards")->GetChildCount(), 2u) << "coins and gems";
 }
