@@ -42,4 +42,5 @@ private:
     std::string m_pack; // id
     std::function<void(int)> m_closeParentAction;
     bool m_isWaiting = false;
+    double m_pressedAt = -1; // game seconds
 };

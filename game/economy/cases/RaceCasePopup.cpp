@@ -10,6 +10,7 @@
 #include "game/content/rewards/UIRewardObject.h"
 #include "game/partners/ads/AdsManager.h"
 #include "game/progression/GameItemCategory.h"
+#include "game/shell/DoublePress.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/WaitTexts.h"
 #include "game/shell/popups/PopupManager.h"
@@ -118,10 +119,7 @@ std::function<void()> RaceCasePopup::Unlock() {
     return IfAlive(this, [this] { m_isWaiting = false; });
 }
 
-bool RaceCasePopup::IsTooEarly() const {
-    constexpr double DoublePress = 0.4; // seconds
-    return GetWorld().m_time < m_openedAt + DoublePress;
-}
+bool RaceCasePopup::IsTooEarly() const { return GetWorld().m_time < m_openedAt + DoublePress; }
 
 void RaceCasePopup::ClaimNow_BtnClicked() {
     Chest* chest = RaceChestManager::Instance->GetSelectedChest();

@@ -2,6 +2,7 @@
 
 #include "IAPManager.h"
 #include "engine/core/TemplateFile.h"
+#include "engine/core/World.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
 #include "game/analytics/AnalyticsCommonData.h"
@@ -9,6 +10,7 @@
 #include "game/backend/BackendDataManager.h"
 #include "game/backend/OzyXManager.h"
 #include "game/partners/ads/AdsManager.h"
+#include "game/shell/DoublePress.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/LocalizationUtility.h"
 #include "game/shell/WaitTexts.h"
@@ -77,7 +79,10 @@ bool CampaignEnergyPopupItem::IsBuying() const {
     return m_isBuying || IAPManager::Instance->IsBuying(m_storeItem.slot_config.id);
 }
 
+// No popup comes between the halves of a double press.
 void CampaignEnergyPopupItem::OnClick_Buy() {
+    if (GetWorld().m_time < m_pressedAt + DoublePress) return;
+    m_pressedAt = GetWorld().m_time;
     const bool isFull = GetEnergy().energy >= GetEnergy().max_energy;
     if (isFull && !(m_isInStore && IsFixedAmount(m_storeItem)))
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),

@@ -6,6 +6,7 @@
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
 #include "game/audio/SoundController.h"
+#include "game/shell/DoublePress.h"
 
 using namespace engine;
 
@@ -13,8 +14,7 @@ REGISTER_COMPONENT(CutScenePopup)
 
 namespace {
 
-constexpr double Fade = 0.25;       // seconds
-constexpr double DoublePress = 0.4; // its second half isn't meant for the menu behind
+constexpr double Fade = 0.25; // seconds
 
 void SetMusic(float value) {
     SoundController::pInstance()->m_SoundHelper.SetBgMusicLogic(BGMusicType::MenuBgMusic, "Cutscene", value);
@@ -72,6 +72,6 @@ bool CutScenePopup::OnBackKey() {
 
 Routine CutScenePopup::Leave() {
     Tween::Alpha(m_curtain->GetObject(), 1, Fade);
-    co_await Seconds(DoublePress);
+    co_await Seconds(DoublePress); // its second half isn't meant for the menu behind
     DisableParent();
 }
