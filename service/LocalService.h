@@ -11,5 +11,6 @@ struct DamagedGame {
 // aside: see `damaged`.
 std::unique_ptr<service::Service> ConnectBackend(std::string address, DamagedGame* damaged = nullptr);
 
-// The key with which the stand-in for a store signs its receipts, so that the service accepts them.
+// The key with which the stand-in for a store signs its receipts, so that the service accepts them. Empty where the
+// game plays on another server, which accepts none.
 const std::string& LocalStoreKey();

@@ -19,6 +19,7 @@
 #include "game/roster/bikes/BikeRepairPopup.h"
 #include "game/shell/GameManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "service/Content.h"
 #include "service/Receipt.h"
 #include "tests/shell/GameTest.h"
@@ -252,6 +253,16 @@ TEST_F(StoreTest, MoneyIsPaidOnceAndOnlyWhenThePlayerSays) {
     Continue();
     EXPECT_EQ(Units("GEMS"), gems + 80);
     EXPECT_EQ(ReadFile(DataFolder() + "shop.json"), "[]") << "confirmed";
+}
+
+// Its receipts would be refused, and again at each start.
+TEST_F(StoreTest, NobodyPaysOnAnotherServer) {
+    ConnectBackend(m_service->GetAddress());
+    GoHome();
+    Open("Gems");
+    Press("STASH_SMALL/Buy");
+    EXPECT_FALSE(m_world.FindTagged("ShopSheet"));
+    EXPECT_EQ(ToastMessage::Instance->m_displayText->m_text, "The store is closed right now. Nothing was paid.");
 }
 
 TEST_F(StoreTest, WhatWasPaidWaitsForTheEndOfARace) {

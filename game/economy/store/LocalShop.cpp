@@ -53,6 +53,7 @@ std::string LocalShop::GetPrice(const std::string& productId) const {
 
 void LocalShop::Open(Listener& listener, const std::string& player) {
     m_listener = &listener;
+    if (LocalStoreKey().empty()) return; // the server would refuse them at each start
     for (const Order& order : std::vector(m_paid)) HandOver(order, true);
     const Application* application = Application::Current();
     if (application && application->GetOptions().Find("pre-registered") == "yes") GiveEarlyBird(player);
@@ -67,7 +68,8 @@ void LocalShop::GiveEarlyBird(const std::string& player) {
 
 void LocalShop::Purchase(const std::string& productId, const std::string& buyer, const std::string& note) {
     const Product* product = Find(productId);
-    Object* sheet = product ? World::Get().Instantiate(FindTemplate("Prefabs/ShopSheet")) : nullptr;
+    const bool isOpen = product && !LocalStoreKey().empty(); // else players would pay for nothing
+    Object* sheet = isOpen ? World::Get().Instantiate(FindTemplate("Prefabs/ShopSheet")) : nullptr;
     if (!sheet) return m_listener->OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
     sheet->Get<ShopSheet>()->Ask(
         Localisation::Get().Translate(product->name), GetPrice(productId),
