@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
+#include "engine/core/PerRun.h"
 #include "engine/core/World.h"
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Painter.h"
@@ -18,7 +19,21 @@ namespace engine {
 namespace {
 
 constexpr float DragStart = 18; // units that a finger may tremble
-constexpr int TestFinger = -2, FirstKeyFinger = -100;
+constexpr float SamePlace = 60; // units between the halves of a double press
+constexpr int Mouse = -1, TestFinger = -2, FirstKeyFinger = -100;
+
+struct Click { // the last one by a finger or the mouse
+    Ref<Control> control;
+    Box box; // of the control, which may be gone by now
+    Vec2 point{0};
+    double time = -DoublePress; // real seconds
+};
+
+bool IsSecondHalf(const Control* control, Vec2 point) {
+    const Click& first = OfThisRun<Click>();
+    return control != first.control && World::Get().m_realTime < first.time + DoublePress &&
+           first.box.Contains(point) && glm::distance(point, first.point) < SamePlace;
+}
 
 ScrollView* FindScrollView(const Object* object) { return object ? object->GetInParents<ScrollView>() : nullptr; }
 
@@ -158,6 +173,7 @@ void Input::Begin(int finger, Vec2 point) {
     // A touch on a list that still slides only stops it.
     if (ScrollView* view = FindScrollView(hit.object); view && glm::length(view->m_velocity) > 150) control = view;
     if (control && (!control->CanBePressed() || IsScrolledAlready(control))) control = nullptr;
+    if (finger >= Mouse && IsSecondHalf(control, point)) control = nullptr;
     m_holds.push_back({finger, hit.object, control, point});
     if (control) control->PointerDown(point);
 }
@@ -193,6 +209,9 @@ void Input::End(int finger, Vec2 point, bool mayClick) {
     if (!hold.control) return;
     const bool isClick = mayClick && link.empty() && !hold.isTaken && hold.control->CanBePressed() &&
                          FindTopmost(point).control == hold.control;
+    if (isClick && finger >= Mouse && !hold.control->m_onClick.IsEmpty())
+        OfThisRun<Click>() = {hold.control, hold.control->GetObject().Get<Rect>()->GetWorldBox(), point,
+                              World::Get().m_realTime};
     hold.control->PointerUp(point, isClick);
 }
 
@@ -289,21 +308,25 @@ void Input::PressHeld() {
             PressKey(binding->second);
 }
 
-bool Input::Press(const std::string& name) {
+std::optional<Vec2> Input::FindPlace(const std::string& name) {
     LayOutInterface();
     const std::vector<Control*> found = FindControls(name);
     for (auto control = found.rbegin(); control != found.rend(); ++control) {
         ScrollView* view = FindScrollView((*control)->GetObject().GetParent());
         const Rect* rect = (*control)->GetObject().Get<Rect>();
         if (view && rect && !FindReach(**control)) view->ScrollTo(*rect, 0);
-        const auto point = FindReach(**control);
-        if (!point) continue;
-        Begin(TestFinger, *point);
-        End(TestFinger, *point, true);
-        return true;
+        if (const auto point = FindReach(**control)) return point;
     }
     LogWarning("cannot press " + name + ": " + WhyNot(found));
-    return false;
+    return {};
+}
+
+bool Input::Press(const std::string& name) {
+    const auto point = FindPlace(name);
+    if (!point) return false;
+    Begin(TestFinger, *point);
+    End(TestFinger, *point, true);
+    return true;
 }
 
 // Releases controls that were hidden or disabled by a parent, as nobody told them.

@@ -4,6 +4,7 @@
 #include "engine/core/Maths.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,9 @@ namespace engine {
 
 class Control;
 class Object;
+
+// For how long after a press another one is the second half of a double press, in seconds.
+inline constexpr double DoublePress = 0.4;
 
 struct Touch {
     enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
@@ -42,7 +46,8 @@ public:
     bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys
     Event<> m_onBack;                                     // Escape, when it is released
 
-    // What a window or a test feeds in.
+    // What a window or a test feeds in. The second half of a double press does nothing where the first has brought
+    // another control: players would pay, or close something, without having seen it.
     void TouchBegan(int finger, Vec2 position);
     void TouchMoved(int finger, Vec2 position);
     void TouchEnded(int finger, Vec2 position);
@@ -51,9 +56,10 @@ public:
     void TextTyped(const std::string& text);
     void ReleaseAll(); // the window lost its focus
     void PressHeld();  // once a control can be pressed: by fingers and keys that have been held since before
-    // Presses and releases a control as a finger would, after scrolling it into view; false when no finger
-    // could, and says why in the log. A name may tell where it stands: "HomeScreen/Play".
-    bool Press(const std::string& name);
+    // Where a finger could press a control, after scrolling it into view; says in the log why none could. A name may
+    // tell where it stands: "HomeScreen/Play".
+    std::optional<Vec2> FindPlace(const std::string& name);
+    bool Press(const std::string& name); // and releases it; false when no finger could
     void EndFrame();
 
     void Forget(const Control& control); // the control has dropped its touches by itself

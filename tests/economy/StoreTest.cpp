@@ -135,35 +135,6 @@ TEST_F(StoreTest, WhatIsPressedTwiceIsBoughtAndShownOnce) {
     }
 }
 
-// Nothing is shown that would take the second press.
-TEST_F(StoreTest, ADoublePressBuysEnergyAndOpensABottleOnce) {
-    GoHome();
-    const auto press = [this](const char* button) {
-        Input::Get().Press(button);
-        for (int answer = 0; answer < 2; ++answer) { // the energy is asked for after the purchase
-            Http::Get().WaitForAll(60);
-            Run(0.05);
-        }
-    };
-    const int gems = Units("GEMS");
-    Open("Energy");
-    press("ENERGY_TEN/Offer/Buy");
-    press("ENERGY_TEN/Offer/Buy");
-    EXPECT_EQ(Units("GEMS"), gems - 10);
-    Run(0.5);
-    press("ENERGY_TEN/Offer/Buy");
-    EXPECT_EQ(Units("GEMS"), gems - 20) << "a later press buys more";
-
-    Tire(GameManager::instance->currentSelectedCharId);
-    const StaminaData& bottle = *StaminaDataManager::Instance().GetStaminaData_ById("STAMINA_PACK_BOTTLE");
-    const int before = bottle.m_units;
-    ASSERT_GE(before, 2);
-    PopupManager::Instance->ShowToClose(ePopupName::StarPowerPopup);
-    press("Use");
-    press("Use");
-    EXPECT_EQ(bottle.m_units, before - 1);
-}
-
 TEST_F(StoreTest, SellsFixedAmountsAlsoAtFullEnergy) {
     GoHome();
     const CampaignEnergy& held = BackendDataManager::instance->playerProfileData.data.energy;

@@ -47,6 +47,7 @@ protected:
         m_input.TouchBegan(0, point);
         m_input.TouchEnded(0, point);
         Frame();
+        m_world.m_realTime += engine::DoublePress; // the next one is no second half of this one
     }
 
     engine::World m_world;

@@ -56,6 +56,25 @@ TEST_F(PressTest, TopmostTakesThePressAndBlocks) {
     EXPECT_EQ(Take(), "");
 }
 
+TEST_F(PressTest, ADoublePressReachesNothingThatItsFirstHalfHasBrought) {
+    Button& buy = AddButton("buy", m_canvas);
+    buy.m_onClick.Add(m_canvas, [this] { AddButton("pay", m_canvas); });
+    const auto press = [this](Vec2 point) {
+        m_input.TouchBegan(0, point);
+        m_input.TouchEnded(0, point);
+        Frame(0.1);
+        return Take();
+    };
+    EXPECT_EQ(press({960, 540}), "buyv buy^ buy! ");
+    EXPECT_EQ(press({970, 545}), "") << "a finger doesn't hit the same spot";
+    EXPECT_EQ(press({1050, 540}), "payv pay^ pay! ") << "somewhere else";
+    EXPECT_EQ(press({1050, 540}), "payv pay^ pay! ") << "the same button, again and again";
+    m_canvas->Find("pay")->SetActive(false);
+    EXPECT_EQ(press({1050, 540}), "");
+    m_world.m_realTime += DoublePress;
+    EXPECT_EQ(press({1050, 540}), "buyv buy^ buy! ");
+}
+
 TEST_F(PressTest, ClickIsDownAndUpOnTheSameButton) {
     Button& a = AddButton("a", m_canvas, {-300, 0});
     Button& b = AddButton("b", m_canvas, {300, 0});

@@ -3,10 +3,10 @@
 #include "FilmStage.h"
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/interface/Tween.h"
 #include "game/audio/SoundController.h"
-#include "game/shell/DoublePress.h"
 
 using namespace engine;
 
