@@ -1,6 +1,7 @@
 // The messages that the service sends to a player.
 #include "service/Inbox.h"
 #include "game/economy/inbox/InboxSystem.h"
+#include "game/shell/popups/ToastMessage.h"
 #include "tests/economy/ServiceTest.h"
 #include "tests/shell/GameTest.h"
 
@@ -34,6 +35,22 @@ TEST_F(InboxScreenTest, AnOpenedLetterIsNewNoLonger) {
     Press("WELCOME");
     EXPECT_FALSE(items.Find("WELCOME/Unread")->IsActive());
     EXPECT_EQ(inbox.CountUnreadNews(), before - 1);
+}
+
+TEST_F(InboxScreenTest, ALetterSaysWhereItsWebAddressLeads) {
+    GoHome();
+    ChangeAccount([](service::Account& account) {
+        auto letter = account.Load<InboxNewsMessageData>("news", "WELCOME");
+        letter.m_id = "ABROAD";
+        letter.m_content.m_attrib.m_redirect = RedirectObject{"https://halvard.example/news?page=2", ""};
+        account.Save("news", letter, letter.m_id);
+    });
+    ASSERT_TRUE(Visit(eScreens::InboxScreen));
+    ASSERT_TRUE(
+        RunUntil([this] { return m_world.FindTagged("ScreenController")->Find("InboxScreen/List/Items/ABROAD"); }));
+    Press("ABROAD");
+    Press("Letter/Go");
+    EXPECT_EQ(ToastMessage::Instance->m_displayText->m_text, "If nothing opens: halvard.example/news");
 }
 
 TEST_F(InboxScreenTest, AGiftThatIsAnsweredLateArrivesWhereverThePlayerIs) {

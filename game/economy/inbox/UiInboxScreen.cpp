@@ -4,11 +4,11 @@
 #include "engine/core/TemplateFile.h"
 #include "engine/core/World.h"
 #include "engine/interface/Elements.h"
-#include "engine/platform/Device.h"
 #include "game/content/rewards/RewardRow.h"
 #include "game/shell/scenes/SceneController.h"
 #include "game/shell/screens/MenuBGController.h"
 #include "game/shell/screens/ScreenController.h"
+#include "game/shell/settings/SupportLinks.h"
 
 #include <algorithm>
 
@@ -148,7 +148,7 @@ void UiInboxScreen::GoButtonClicked() {
     const InboxLetter& letter = m_chosen->GetLetter();
     letter.Report(InboxLetter::Step::Clicked);
     if (const auto screen = FromName<eScreens>(letter.link.m_uiScreen)) SceneController::Instance->ShowScreen(*screen);
-    else if (IsWebAddress(letter.link.m_externalLink)) OpenAddress(letter.link.m_externalLink);
+    else if (IsWebAddress(letter.link.m_externalLink)) FollowLink(letter.link.m_externalLink);
 }
 
 void UiInboxScreen::CollectButtonClickedOnRewardsPanel() {
