@@ -1,5 +1,8 @@
 #include "SupportLinks.h"
 
+#include "engine/core/PerRun.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/network/Http.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Settings.h"
@@ -10,6 +13,12 @@
 #include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
+
+namespace {
+struct LastLink {
+    double followedAt = -DoublePress; // real seconds
+};
+} // namespace
 
 const SupportLinks& ReadSupportLinks() {
     static const auto links = LoadSettings<SupportLinks>("Support");
@@ -34,6 +43,10 @@ std::string WriteFeedbackAddress() {
 // The system does not tell whether a program came up.
 void FollowLink(const std::string& address) {
     constexpr float Seconds = 4, Step = 0.01f;
+    double& followedAt = OfThisRun<LastLink>().followedAt;
+    const double now = World::Get().m_realTime;
+    if (now < followedAt + DoublePress) return; // a double press would open two pages
+    followedAt = now;
     OpenAddress(address);
     const auto start = address.find_first_not_of('/', address.find(':') + 1);
     const std::string readable = address.substr(start, address.find('?') - start);
