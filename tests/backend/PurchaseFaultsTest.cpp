@@ -99,7 +99,7 @@ TEST_F(PurchaseFaultsTest, ASeasonPassWhoseAnswerGotLostCountsForNoLaterSeason) 
     m_proxy.SpoilAll("/pass", AnswerLost);
     IAPManager::Instance->Purchase(BackendDataManager::instance->seasonStaticData->data.package_ids.android);
     m_world.FindTagged("ShopSheet")->Get<ShopSheet>()->Pay();
-    const auto isBought = [this] {
+    const auto isBought = [] {
         bool hasPass = false;
         ChangeAccount([&](const service::Account& account) { hasPass = account.profile.has_season_pass; });
         return hasPass;
