@@ -171,7 +171,7 @@ TEST(EasiestRaceTest, OnlyOpponentsFightWithHalfTheirStrength) {
 }
 
 TEST_F(VehicleStateTest, NobodyTopplesOverInTheSaddleAfterTheRace) {
-    m_race.RideTo(RaceWorld::BehindRamp);
+    m_race.RideTo(RaceWorld::BehindRamp + 200); // into the next bend
     m_race.m_race->m_playerInputManager->RightPressed();
     m_race.Step(15);
     m_race.m_race->m_allVehicleHelper->EliminateVehicle(m_race.Bike()); // the other wins
