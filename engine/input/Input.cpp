@@ -31,8 +31,11 @@ struct Click { // the last one by a finger or the mouse
 
 bool IsSecondHalf(const Control* control, Vec2 point) {
     const Click& first = OfThisRun<Click>();
-    return control != first.control && World::Get().m_realTime < first.time + DoublePress &&
-           first.box.Contains(point) && glm::distance(point, first.point) < SamePlace;
+    const bool isSoon = World::Get().m_realTime < first.time + DoublePress;
+    const bool isThere = first.box.Contains(point) && glm::distance(point, first.point) < SamePlace;
+    if (!isSoon || !isThere || control == first.control) return false;
+    // While the first control still lies on top, nothing has come: the player aims at a button on it or beside it.
+    return !first.control || FindTopmost(first.point).control != first.control;
 }
 
 ScrollView* FindScrollView(const Object* object) { return object ? object->GetInParents<ScrollView>() : nullptr; }

@@ -75,6 +75,20 @@ TEST_F(PressTest, ADoublePressReachesNothingThatItsFirstHalfHasBrought) {
     EXPECT_EQ(press({1050, 540}), "buyv buy^ buy! ");
 }
 
+TEST_F(PressTest, AQuickSecondPressReachesAButtonThatWasThereBefore) {
+    Button& card = AddButton("card", m_canvas);
+    Button& upgrade = AddButton("upgrade", &card.GetObject(), {60, 0});
+    RectOf(upgrade).m_size = {40, 40};
+    const auto press = [this](Vec2 point) {
+        m_input.TouchBegan(0, point);
+        m_input.TouchEnded(0, point);
+        Frame(0.1);
+        return Take();
+    };
+    EXPECT_EQ(press({990, 540}), "cardv card^ card! ");
+    EXPECT_EQ(press({1010, 540}), "upgradev upgrade^ upgrade! ");
+}
+
 TEST_F(PressTest, ClickIsDownAndUpOnTheSameButton) {
     Button& a = AddButton("a", m_canvas, {-300, 0});
     Button& b = AddButton("b", m_canvas, {300, 0});
