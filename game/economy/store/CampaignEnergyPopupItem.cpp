@@ -79,7 +79,7 @@ bool CampaignEnergyPopupItem::IsBuying() const {
     return m_isBuying || IAPManager::Instance->IsBuying(m_storeItem.slot_config.id);
 }
 
-// No popup comes between the halves of a double press.
+// A double press would buy twice: no popup comes in between.
 void CampaignEnergyPopupItem::OnClick_Buy() {
     if (GetWorld().m_time < m_pressedAt + DoublePress) return;
     m_pressedAt = GetWorld().m_time;
