@@ -24,7 +24,6 @@ constexpr int Mouse = -1, TestFinger = -2, FirstKeyFinger = -100;
 
 struct Click { // the last one by a finger or the mouse
     Ref<Control> control;
-    Box box; // of the control, which may be gone by now
     Vec2 point{0};
     double time = -DoublePress; // real seconds
 };
@@ -32,8 +31,7 @@ struct Click { // the last one by a finger or the mouse
 bool IsSecondHalf(const Control* control, Vec2 point) {
     const Click& first = OfThisRun<Click>();
     const bool isSoon = World::Get().m_realTime < first.time + DoublePress;
-    const bool isThere = first.box.Contains(point) && glm::distance(point, first.point) < SamePlace;
-    if (!isSoon || !isThere || control == first.control) return false;
+    if (!isSoon || glm::distance(point, first.point) > SamePlace || control == first.control) return false;
     // While the first control still lies on top, nothing has come: the player aims at a button on it or beside it.
     return !first.control || FindTopmost(first.point).control != first.control;
 }
@@ -213,8 +211,7 @@ void Input::End(int finger, Vec2 point, bool mayClick) {
     const bool isClick = mayClick && link.empty() && !hold.isTaken && hold.control->CanBePressed() &&
                          FindTopmost(point).control == hold.control;
     if (isClick && finger >= Mouse && !hold.control->m_onClick.IsEmpty())
-        OfThisRun<Click>() = {hold.control, hold.control->GetObject().Get<Rect>()->GetWorldBox(), point,
-                              World::Get().m_realTime};
+        OfThisRun<Click>() = {hold.control, point, World::Get().m_realTime};
     hold.control->PointerUp(point, isClick);
 }
 
