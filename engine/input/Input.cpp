@@ -133,7 +133,7 @@ bool Input::IsButtonReleased() const {
 
 bool Input::IsOverInterface(int finger) const {
     const auto it = std::ranges::find(m_touches, finger, &Touch::finger);
-    if (it == m_touches.end() && finger != -1) return false;
+    if (it == m_touches.end() && finger != Mouse) return false;
     return static_cast<bool>(FindTopmost(it == m_touches.end() ? m_pointer : it->position));
 }
 
@@ -142,13 +142,13 @@ void Input::TouchBegan(int finger, Vec2 position) {
     m_hasFingers = finger >= 0;
     std::erase(m_endNext, finger); // a second tap within one frame may stay
     std::erase_if(m_touches, [finger](const Touch& touch) { return touch.finger == finger; });
-    if (finger == -1 || !IsButtonHeld()) m_pointer = position; // the first finger's, as long as it stays
+    if (finger == Mouse || !IsButtonHeld()) m_pointer = position; // the first finger's, as long as it stays
     m_touches.push_back({finger, Touch::Phase::Began, position, {0, 0}});
     Begin(finger, position);
 }
 
 void Input::TouchMoved(int finger, Vec2 position) {
-    if (finger == -1 || m_touches.size() < 2) m_pointer = position;
+    if (finger == Mouse || m_touches.size() < 2) m_pointer = position;
     Touch* touch = FindTouch(finger);
     if (!touch || touch->phase >= Touch::Phase::Ended) return;
     touch->change += position - touch->position;

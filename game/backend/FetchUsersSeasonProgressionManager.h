@@ -7,5 +7,5 @@
 class FetchUsersSeasonProgressionManager : public engine::Component {
 public:
     static inline engine::Event<const std::string&> usersSeasonProgressionFetchedEvent; // the text is always empty
-    void parseJson(const std::string& json, bool hadPass);                              // when it was asked for
+    void parseJson(const std::string& json, bool hadPass); // whether the player had the pass when the game asked
 };
