@@ -26,12 +26,13 @@ struct Click { // the last one by a finger or the mouse
     Ref<Control> control;
     Vec2 point{0};
     double time = -DoublePress; // real seconds
+    bool IsRecent() const { return World::Get().m_realTime < time + DoublePress; }
 };
 
-bool IsSecondHalf(const Control* control, Vec2 point) {
+// By the first half of a double press.
+bool HasJustCome(const Control* control, Vec2 point) {
     const Click& first = OfThisRun<Click>();
-    const bool isSoon = World::Get().m_realTime < first.time + DoublePress;
-    if (!isSoon || glm::distance(point, first.point) > SamePlace || control == first.control) return false;
+    if (!first.IsRecent() || glm::distance(point, first.point) > SamePlace || control == first.control) return false;
     // While the first control still lies on top, nothing has come: the player aims at a button on it or beside it.
     return !first.control || FindTopmost(first.point).control != first.control;
 }
@@ -174,7 +175,7 @@ void Input::Begin(int finger, Vec2 point) {
     // A touch on a list that still slides only stops it.
     if (ScrollView* view = FindScrollView(hit.object); view && glm::length(view->m_velocity) > 150) control = view;
     if (control && (!control->CanBePressed() || IsScrolledAlready(control))) control = nullptr;
-    if (finger >= Mouse && IsSecondHalf(control, point)) control = nullptr;
+    if (finger >= Mouse && HasJustCome(control, point)) control = nullptr;
     m_holds.push_back({finger, hit.object, control, point});
     if (control) control->PointerDown(point);
 }
@@ -210,8 +211,12 @@ void Input::End(int finger, Vec2 point, bool mayClick) {
     if (!hold.control) return;
     const bool isClick = mayClick && link.empty() && !hold.isTaken && hold.control->CanBePressed() &&
                          FindTopmost(point).control == hold.control;
-    if (isClick && finger >= Mouse && !hold.control->m_onClick.IsEmpty())
-        OfThisRun<Click>() = {hold.control, point, World::Get().m_realTime};
+    m_isDoublePress = false;
+    if (isClick && finger >= Mouse && !hold.control->m_onClick.IsEmpty()) {
+        Click& last = OfThisRun<Click>();
+        m_isDoublePress = last.control == hold.control && last.IsRecent();
+        last = {hold.control, point, World::Get().m_realTime};
+    }
     hold.control->PointerUp(point, isClick);
 }
 

@@ -46,6 +46,9 @@ public:
     bool HasFingers() const { return m_hasFingers; }      // the player used a finger last, not mouse or keys
     Event<> m_onBack;                                     // Escape, when it is released
 
+    // Within a click: it follows another one on the same control so soon that the player means one press.
+    bool IsDoublePress() const { return m_isDoublePress; }
+
     // What a window or a test feeds in. The second half of a double press does nothing where the first has brought
     // another control: players would pay, or close something, without having seen it.
     void TouchBegan(int finger, Vec2 position);
@@ -89,7 +92,7 @@ private:
     std::map<std::string, Binding> m_bindings; // by key
     std::vector<std::string> m_keys;           // held down
     Vec2 m_pointer{0};
-    bool m_hasFingers = false;
+    bool m_hasFingers = false, m_isDoublePress = false;
     float m_wheel = 0;
 };
 

@@ -42,5 +42,4 @@ private:
     std::string m_pack; // id
     std::function<void(int)> m_closeParentAction;
     bool m_isWaiting = false;
-    double m_pressedAt = -1; // game seconds
 };

@@ -15,6 +15,12 @@ protected:
         return button;
     }
     std::string Take() { return std::exchange(m_log, {}); }
+    std::string PressQuickly(Vec2 point) { // a tenth of a second before the next press
+        m_input.TouchBegan(0, point);
+        m_input.TouchEnded(0, point);
+        Frame(0.1);
+        return Take();
+    }
     std::string m_log;
 };
 
@@ -59,34 +65,22 @@ TEST_F(PressTest, TopmostTakesThePressAndBlocks) {
 TEST_F(PressTest, ADoublePressReachesNothingThatItsFirstHalfHasBrought) {
     Button& buy = AddButton("buy", m_canvas);
     buy.m_onClick.Add(m_canvas, [this] { AddButton("pay", m_canvas); });
-    const auto press = [this](Vec2 point) {
-        m_input.TouchBegan(0, point);
-        m_input.TouchEnded(0, point);
-        Frame(0.1);
-        return Take();
-    };
-    EXPECT_EQ(press({960, 540}), "buyv buy^ buy! ");
-    EXPECT_EQ(press({970, 545}), "") << "a finger doesn't hit the same spot";
-    EXPECT_EQ(press({1050, 540}), "payv pay^ pay! ") << "somewhere else";
-    EXPECT_EQ(press({1050, 540}), "payv pay^ pay! ") << "the same button, again and again";
+    EXPECT_EQ(PressQuickly({960, 540}), "buyv buy^ buy! ");
+    EXPECT_EQ(PressQuickly({970, 545}), "") << "a finger doesn't hit the same spot";
+    EXPECT_EQ(PressQuickly({1050, 540}), "payv pay^ pay! ") << "somewhere else";
+    EXPECT_EQ(PressQuickly({1050, 540}), "payv pay^ pay! ") << "the same button, again and again";
     m_canvas->Find("pay")->SetActive(false);
-    EXPECT_EQ(press({1050, 540}), "");
+    EXPECT_EQ(PressQuickly({1050, 540}), "");
     m_world.m_realTime += DoublePress;
-    EXPECT_EQ(press({1050, 540}), "buyv buy^ buy! ");
+    EXPECT_EQ(PressQuickly({1050, 540}), "buyv buy^ buy! ");
 }
 
 TEST_F(PressTest, AQuickSecondPressReachesAButtonThatWasThereBefore) {
     Button& card = AddButton("card", m_canvas);
     Button& upgrade = AddButton("upgrade", &card.GetObject(), {60, 0});
     RectOf(upgrade).m_size = {40, 40};
-    const auto press = [this](Vec2 point) {
-        m_input.TouchBegan(0, point);
-        m_input.TouchEnded(0, point);
-        Frame(0.1);
-        return Take();
-    };
-    EXPECT_EQ(press({990, 540}), "cardv card^ card! ");
-    EXPECT_EQ(press({1010, 540}), "upgradev upgrade^ upgrade! ");
+    EXPECT_EQ(PressQuickly({990, 540}), "cardv card^ card! ");
+    EXPECT_EQ(PressQuickly({1010, 540}), "upgradev upgrade^ upgrade! ");
 }
 
 TEST_F(PressTest, ClickIsDownAndUpOnTheSameButton) {

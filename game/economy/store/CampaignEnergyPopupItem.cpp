@@ -2,7 +2,6 @@
 
 #include "IAPManager.h"
 #include "engine/core/TemplateFile.h"
-#include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Elements.h"
 #include "engine/text/Text.h"
@@ -81,8 +80,7 @@ bool CampaignEnergyPopupItem::IsBuying() const {
 
 // A double press would buy twice: no popup comes in between.
 void CampaignEnergyPopupItem::OnClick_Buy() {
-    if (GetWorld().m_time < m_pressedAt + DoublePress) return;
-    m_pressedAt = GetWorld().m_time;
+    if (Input::Get().IsDoublePress()) return;
     const bool isFull = GetEnergy().energy >= GetEnergy().max_energy;
     if (isFull && !(m_isInStore && IsFixedAmount(m_storeItem)))
         return ToastMessage::ShowMessage(LocalizationUtility::GetTermValue("CAMPAIGN_ENERGY_FULL"),

@@ -32,5 +32,4 @@ private:
 
     JsonMarketData::TabItem m_storeItem;
     bool m_isBuying = false; // until the energy has come
-    double m_pressedAt = -1; // game seconds
 };

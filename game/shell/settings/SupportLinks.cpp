@@ -1,7 +1,5 @@
 #include "SupportLinks.h"
 
-#include "engine/core/PerRun.h"
-#include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/network/Http.h"
 #include "engine/platform/Device.h"
@@ -13,12 +11,6 @@
 #include "game/shell/popups/ToastMessage.h"
 
 using namespace engine;
-
-namespace {
-struct LastLink {
-    double followedAt = -DoublePress; // real seconds
-};
-} // namespace
 
 const SupportLinks& ReadSupportLinks() {
     static const auto links = LoadSettings<SupportLinks>("Support");
@@ -43,10 +35,7 @@ std::string WriteFeedbackAddress() {
 // The system does not tell whether a program came up.
 void FollowLink(const std::string& address) {
     constexpr float Seconds = 4, Step = 0.01f;
-    double& followedAt = OfThisRun<LastLink>().followedAt;
-    const double now = World::Get().m_realTime;
-    if (now < followedAt + DoublePress) return; // a double press would open two pages
-    followedAt = now;
+    if (Input::Get().IsDoublePress()) return; // it would open two pages
     OpenAddress(address);
     const auto start = address.find_first_not_of('/', address.find(':') + 1);
     const std::string readable = address.substr(start, address.find('?') - start);
